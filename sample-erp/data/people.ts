@@ -1,0 +1,47 @@
+import type { Company } from '../company';
+import type { Random } from '../random';
+
+const users = [
+  {
+    loginName: 'demo',
+    name: '陈志强',
+    no: 'A0012',
+    officeName: '销售部',
+    sex: '男',
+    roleNames: '销售经理',
+    years: '6年',
+  },
+  {
+    loginName: 'wangfang',
+    name: '王芳',
+    no: 'A0035',
+    officeName: '仓储部',
+    sex: '女',
+    roleNames: '仓管员',
+    years: '3年',
+  },
+];
+
+const byRole: Record<string, string> = {
+  2: '刘建国,黄伟,郑海涛,谢东',
+  3: '吴小军,何勇,罗斌',
+  4:
+    '陈志强,李晓梅,林佳怡,周明,蔡丽娜,许文杰,杨帆,赵雪,孙浩,马超,朱婷,胡敏,郭磊,高翔,梁静,宋佳,' +
+    '唐宇,韩梅,冯刚,董洁,萧然,程亮,曹颖,袁媛',
+  5: '王芳,张国华,邓丽,彭飞',
+  6: '注塑车间,喷油车间,装配一车间,装配二车间,包装车间',
+  8: '苏敏,叶青,卢伟',
+};
+
+export function seedPeople(company: Company, { between }: Random) {
+  for (const { years, ...user } of users) {
+    company.table('sysUser').add({ ...user, photo: 'user.png', hrEmployee: { serviceLength: years } });
+  }
+  const people = company.table('crmConsignee');
+  for (const [moduleType, names] of Object.entries(byRole)) {
+    for (const name of names.split(',').reverse()) {
+      const tel = `13${between(0, 9)}0000${between(1000, 9999)}`;
+      people.add({ name, moduleType, tel, mobile: tel, remarks: '' });
+    }
+  }
+}

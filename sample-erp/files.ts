@@ -1,0 +1,71 @@
+/** Uploaded pictures and files, in memory: taken in, served and deleted. */
+import { randomUUID } from 'node:crypto';
+import multipart from '@fastify/multipart';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { day, Refusal, type Calls } from './calls';
+
+const largestFile = 20 * 1024 * 1024;
+const room = 512 * 1024 * 1024;
+
+/** What a browser may show. Anything else is only handed out as a download, so that no upload runs as a page. */
+const shown: Record<string, string> = {
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  gif: 'image/gif',
+  webp: 'image/webp',
+  mp4: 'video/mp4',
+  pdf: 'application/pdf',
+  txt: 'text/plain; charset=utf-8',
+};
+
+const stored = new Map<string, Buffer>();
+
+function used() {
+  let bytes = 0;
+  for (const { length } of stored.values()) bytes += length;
+  return bytes;
+}
+
+const ending = (path: string) => path.slice(path.lastIndexOf('.') + 1).toLowerCase();
+
+/** Stored paths stand in lists joined by "," and ";" and in addresses: a name keeps nothing that would break either. */
+const safeName = (name: string) => name.replace(/[^\p{L}\p{N}._-]+/gu, '_').slice(-80);
+
+export const fileCalls: Calls = {
+  '/app/file/delFile': ({ path }) => {
+    const paths = (path ?? '').split(/[;,]/).filter(part => part.startsWith('/upload/'));
+    if (!paths.some(each => stored.delete(each))) throw new Refusal('文件不存在或已被删除');
+    return { msg: '删除成功' };
+  },
+};
+
+/** Takes uploads below "/kq" and serves them below "/upload". The reply to an upload is a text: "success|" and the path. */
+export async function serveFiles(app: FastifyInstance, isSignedIn: (request: FastifyRequest) => boolean) {
+  await app.register(multipart, { limits: { fileSize: largestFile, files: 1 } });
+
+  for (const path of ['/kq/app/file/upload', '/kq/app/file/multipleUpload']) {
+    app.post(path, async (request, reply) => {
+      if (!isSignedIn(request)) return reply.code(401).send('登录已失效，请重新登录');
+      const file = await request.file();
+      const content = await file?.toBuffer();
+      if (!file || !content?.length) return reply.code(400).send('没有收到文件');
+      if (used() + content.length > room) return reply.code(507).send('存储空间不足');
+      const address = `/upload/${day().replaceAll('-', '/')}/${randomUUID().slice(0, 8)}-${safeName(file.filename)}`;
+      stored.set(address, content);
+      return reply.type('text/plain; charset=utf-8').send(`success|${address}`);
+    });
+  }
+
+  app.get<{ Params: { '*': string } }>('/upload/*', (request, reply) => {
+    const path = `/upload/${request.params['*']}`;
+    const content = stored.get(path);
+    if (!content) return reply.code(404).send('文件不存在');
+    const type = shown[ending(path)];
+    if (!type) reply.header('content-disposition', 'attachment');
+    return reply
+      .header('x-content-type-options', 'nosniff')
+      .type(type ?? 'application/octet-stream')
+      .send(content);
+  });
+}

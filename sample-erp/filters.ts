@@ -1,0 +1,50 @@
+/** Tests by which a list call narrows its rows: each compares one row with the value of one field. */
+import { textAt, type Row } from './calls';
+
+export type Filter = (row: Row, value: string) => boolean;
+
+export const is =
+  (name: string): Filter =>
+  (row, value) =>
+    textAt(row, name) === value;
+
+/** The value occurs in one of the named fields. */
+export const has =
+  (...names: string[]): Filter =>
+  (row, value) =>
+    names.some(name => textAt(row, name).toLowerCase().includes(value.trim().toLowerCase()));
+
+/** The value is a list joined by commas that names the field's value. */
+export const among =
+  (name: string): Filter =>
+  (row, value) =>
+    value.split(',').includes(textAt(row, name));
+
+/** Days are compared, so a time of day behind either date changes nothing. */
+export const since =
+  (name: string): Filter =>
+  (row, value) =>
+    textAt(row, name).slice(0, 10) >= value.slice(0, 10);
+
+export const until =
+  (name: string): Filter =>
+  (row, value) =>
+    textAt(row, name).slice(0, 10) <= value.slice(0, 10);
+
+/** Status tabs: what each tab's value asks of a row. */
+export const tabs =
+  (asked: Record<string, Row>): Filter =>
+  (row, value) =>
+    Object.entries(asked[value] ?? {}).every(([name, wanted]) => textAt(row, name) === wanted);
+
+/** Fields that mean the same in every list. */
+export const usual: Record<string, Filter> = {
+  no: has('no'),
+  searchNo: has('no'),
+  name: has('name', 'pinyinAbbreviation'),
+  searchName: has('name', 'no', 'pinyinAbbreviation'),
+  keywords: has('name', 'no', 'pinyinAbbreviation'),
+  beginDealDate: since('dealDate'),
+  endDealDate: until('dealDate'),
+  excludeIds: (row, value) => !value.split(',').includes(row.id),
+};
