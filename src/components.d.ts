@@ -1,0 +1,17 @@
+import type tl_loading from './components/TalmUI/tl_loading/tl_loading.vue';
+import type tl_tipModal from './components/TalmUI/tl_tipModal/tl_tipModal.vue';
+import type { Bus } from './platform/bus';
+import type { gateway } from './utils/gateway';
+import type { talme } from './utils/talme';
+
+declare module 'vue' {
+  interface GlobalComponents {
+    tl_tipModal: typeof tl_tipModal;
+    tl_loading: typeof tl_loading;
+  }
+  interface ComponentCustomProperties {
+    talme: typeof talme;
+    gateway: typeof gateway;
+    $bus: Bus;
+  }
+}

@@ -1,0 +1,33 @@
+/**
+ * The settings of a deployment, one line each. The defaults serve the sample ERP on the app's own address;
+ * a build takes others from variables of the same name with VITE_ in front.
+ */
+const setting = (name: string, preset: string): string => import.meta.env?.[`VITE_${name}`] || preset;
+
+const ownAddress = typeof location === 'undefined' ? '' : location.origin;
+
+/** Base URL of the ERP server: an address whose path ends in the context segment "/kq". */
+export const interfaceUrl = () => setting('ERP_URL', `${ownAddress}/ERP/kq`);
+
+/** Stored pictures and files are relative paths below this address. */
+export const PICSERVER_ADDRESS = interfaceUrl().replaceAll('/kq', '');
+
+/** Static server that holds the icons of the my-self tab. */
+export const SERVER_ADDRESS = setting('SERVER_ADDRESS', ownAddress);
+
+/** The account that calls name before anybody has signed in; part of the login digest. */
+export const ACCOUNT_ID = '1';
+
+/** The app key that the ERP server issued to this client. */
+export const CONTANTS_APP_KEY = setting('APP_KEY', 'SAMPLEKEY');
+
+/** The mini-program account that share cards name. */
+export const OGAPPID = setting('SHARE_ACCOUNT', 'gh_sample');
+
+/** Key and vector texts of the remembered login, of any length. */
+export const REMEMBER_AES_KEY = setting('REMEMBER_KEY', 'SAMPLE0REMEMBER0KEY0OF0THIRTYSIX0CH0');
+export const REMEMBER_AES_IV = setting('REMEMBER_IV', 'SampleRememberIv019');
+
+/** Company that the legal texts name, and how to reach it. */
+export const COMPANY_NAME = setting('COMPANY_NAME', '示例制造有限公司');
+export const COMPANY_CONTACT = setting('COMPANY_CONTACT', '客服电话 000-0000-0000');

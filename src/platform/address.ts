@@ -1,0 +1,36 @@
+/** Page addresses: a path and a query. Values are encoded here and decoded once, when the page is opened. */
+export type Query = Record<string, string>;
+type Values = Record<string, string | number | boolean | null | undefined>;
+
+/** Joins an address and further query values, whatever the address already ends in. */
+export function pageUrl(address: string, values: Values = {}) {
+  const pairs = Object.entries(values).map(([name, value]) => `${encode(name)}=${encode(String(value ?? ''))}`);
+  const base = address.replace(/[?&]+$/, '');
+  if (!pairs.length) return base;
+  return `${base}${base.includes('?') ? '&' : '?'}${pairs.join('&')}`;
+}
+
+export function parseUrl(url: string): { path: string; query: Query } {
+  const at = url.indexOf('?');
+  if (at < 0) return { path: url, query: {} };
+  const query: Query = {};
+  for (const pair of url.slice(at).split('&')) {
+    const [name, ...value] = pair.replace(/^\?+/, '').split('=');
+    if (name) query[decode(name)] = decode(value.join('='));
+  }
+  return { path: url.slice(0, at), query };
+}
+
+const encode = encodeURIComponent;
+
+/** A text that was never encoded, such as "50%", stays as it is. */
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** A picture that the app brings along: its path counts from the folder that the app is served from. */
+export const ownPicture = (path: string) => path.replace(/^(\.\.?\/|\/)+/, '');

@@ -1,0 +1,27 @@
+/** Short notices, loading marks, choices and full-screen pictures over whatever page is open. */
+import { closeToast, showLoadingToast, showToast } from 'vant';
+import 'vant/es/toast/style';
+
+/** Replaces the notice that is on screen. */
+export function toast(text: string, duration = 2000, icon?: 'success') {
+  showToast({ message: text, duration, icon, type: icon ?? 'text', teleport: '#app', wordBreak: 'break-word' });
+}
+
+export const hideToast = () => closeToast();
+
+export function showLoadingMark(text = '') {
+  showLoadingToast({ message: text, duration: 0, forbidClick: true, teleport: '#app' });
+}
+
+export const hideLoadingMark = () => closeToast();
+
+/** Offers the texts at the bottom of the screen; gives the position of the chosen one, or -1. */
+export async function chooseAction(texts: string[]): Promise<number> {
+  const { openActionSheet } = await import('./overlays');
+  return openActionSheet(texts);
+}
+
+export async function previewImages(urls: string[], current = 0) {
+  const { openImagePreview } = await import('./overlays');
+  openImagePreview(urls, current);
+}

@@ -1,0 +1,62 @@
+/** Calls to a server: form-encoded fields out, JSON back. */
+export const TIME_OUT = 60000;
+
+export type Fields = Record<string, any>;
+
+export interface HttpReply {
+  status: number;
+  headers: Record<string, string>;
+  body: any;
+}
+
+/** A list travels joined by commas, a record inside a field as dotted names. */
+export function encodeFields(fields: Fields): URLSearchParams {
+  const form = new URLSearchParams();
+  const add = (name: string, value: unknown) => {
+    if (Array.isArray(value)) {
+      if (value.some(isRecord)) value.forEach((item, i) => add(`${name}[${i}]`, item));
+      else form.append(name, value.join(','));
+    } else if (isRecord(value)) {
+      for (const [key, inner] of Object.entries(value)) add(`${name}.${key}`, inner);
+    } else form.append(name, value == null ? '' : String(value));
+  };
+  for (const [name, value] of Object.entries(fields)) add(name, value);
+  return form;
+}
+
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+/** Rejects when no answer arrives in time or the answer to a call is no JSON. */
+export async function sendHttp(url: string, method: 'get' | 'post', fields: Fields): Promise<HttpReply> {
+  const form = encodeFields(fields);
+  if (method === 'get') return transfer(`${url}${url.includes('?') ? '&' : '?'}${form}`, { method: 'GET' });
+  return transfer(url, {
+    method: 'POST',
+    body: form.toString(),
+    headers: { 'content-type': 'application/x-www-form-urlencoded' },
+  });
+}
+
+/** Sends one file as a named form field; the reply's body is a text. */
+export async function uploadFile(url: string, field: string, file: Blob, fileName: string, signal?: AbortSignal) {
+  const form = new FormData();
+  form.append(field, file, fileName);
+  return transfer(url, { method: 'POST', body: form, signal }, 'text');
+}
+
+async function transfer(url: string, request: RequestInit, read: 'json' | 'text' = 'json'): Promise<HttpReply> {
+  const call = new AbortController();
+  const stop = () => call.abort();
+  const timer = setTimeout(stop, TIME_OUT);
+  request.signal?.addEventListener('abort', stop);
+  try {
+    const response = await fetch(url, { ...request, signal: call.signal });
+    const text = await response.text();
+    const headers = Object.fromEntries(response.headers);
+    const isText = read === 'text' || response.status !== 200;
+    return { status: response.status, headers, body: isText ? text : JSON.parse(text) };
+  } finally {
+    clearTimeout(timer);
+    request.signal?.removeEventListener('abort', stop);
+  }
+}

@@ -1,0 +1,200 @@
+/**
+ * The page stack: which pages are open, bottom to top, in step with the browser's history. Every open page stays
+ * mounted, so that it keeps its inputs and its place; only the top one shows. The tab pages stay until a restart.
+ */
+import { computed, inject, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
+import { entryPage, findPage, type PageRow } from '@/pages';
+import { parseUrl, type Query } from './address';
+import { createChannel, type Channel, type ChannelEnd } from './channel';
+
+export interface Page {
+  id: number;
+  /** Place in the browser's history, counted from the first page of the app. */
+  depth: number;
+  url: string;
+  path: string;
+  query: Query;
+  row?: PageRow;
+  title: string;
+  /** The line to the page that opened this one; nobody listens after a reload. */
+  opener: ChannelEnd;
+  channel: Channel;
+  /** The page's message dialog and loading overlay, and its scrolling area. */
+  $refs: Record<string, any>;
+  reachBottom: (() => void)[];
+}
+
+const stack = shallowReactive<Page[]>([]);
+const tabs = shallowReactive<Page[]>([]);
+const top = () => stack[stack.length - 1];
+let lastId = 0;
+
+export const topPage = computed(top);
+/** In the order in which they were opened, so that no page moves in the document. */
+export const openPages = computed(() => [...new Set([...tabs, ...stack])].sort((a, b) => a.id - b.id));
+
+function createPage(url: string, depth: number, channel = createChannel()): Page {
+  const { path, query } = parseUrl(url);
+  const row = findPage(path);
+  const title = row?.title ?? '页面不存在';
+  const page = { id: ++lastId, depth, url, path, query, row, title, channel, opener: channel.opener };
+  return shallowReactive<Page>({ ...page, $refs: {}, reachBottom: [] });
+}
+
+/** Puts the page of an address at a depth; what lay there or above is closed. */
+function place(url: string, depth: number, channel?: Channel) {
+  const known = tabs.find(tab => tab.path === parseUrl(url).path);
+  const page = known ?? createPage(url, depth, channel);
+  page.depth = depth;
+  if (page.row?.tab && !known) tabs.push(page);
+  const from = stack.findIndex(open => open.depth >= depth);
+  const closed = stack.splice(from < 0 ? stack.length : from, Infinity, page);
+  closed.filter(open => !tabs.includes(open)).forEach(open => open.channel.close());
+}
+
+const write = (how: 'pushState' | 'replaceState', url: string, depth: number) =>
+  history[how]({ depth, url }, '', `#${url}`);
+
+/** Shows the page of the current history entry: after the back button, a reload or a typed address. */
+function follow() {
+  const entry = history.state as { depth: number; url: string } | null;
+  const url = entry?.url ?? (location.hash.slice(1) || entryPage);
+  const depth = entry?.depth ?? (top() ? top()!.depth + 1 : 0);
+  if (!entry) write('replaceState', url, depth);
+  const open = stack.findIndex(page => page.depth === depth && page.url === url);
+  if (open < 0) place(url, depth);
+  else stack.splice(open + 1).forEach(page => page.channel.close());
+}
+
+// The browser moves through its history later than it is asked to: one move at a time.
+let moving = false;
+let arrived: (() => void) | undefined;
+const waiting: (() => unknown)[] = [];
+
+async function move(step: () => unknown) {
+  if (moving) {
+    waiting.push(step);
+    return;
+  }
+  moving = true;
+  try {
+    const pending = step();
+    if (pending instanceof Promise) await pending;
+  } finally {
+    moving = false;
+    const next = waiting.shift();
+    if (next) void move(next);
+  }
+}
+
+function travel(steps: number): Promise<void> | void {
+  if (!steps) return;
+  return new Promise(resolve => {
+    const timer = setTimeout(() => arrived?.(), 1000);
+    arrived = () => {
+      clearTimeout(timer);
+      arrived = undefined;
+      resolve();
+    };
+    history.go(steps);
+  });
+}
+
+export function startPages() {
+  addEventListener('popstate', () => (arrived ? arrived() : follow()));
+  follow();
+}
+
+/** Opens a page on top of the current one; gives the line to it. */
+export function openPage(url: string): ChannelEnd {
+  const channel = createChannel();
+  if (findPage(parseUrl(url).path)?.tab) switchTab(url);
+  else
+    void move(() => {
+      const depth = top()!.depth + 1;
+      write('pushState', url, depth);
+      place(url, depth, channel);
+    });
+  return channel.opened;
+}
+
+export function replacePage(url: string) {
+  void move(() => {
+    const old = top()!;
+    if (old.row?.tab) tabs.splice(tabs.indexOf(old), 1);
+    write('replaceState', url, old.depth);
+    place(url, old.depth);
+  });
+}
+
+export function goBack(pages = 1) {
+  void move(async () => {
+    const { depth } = top()!;
+    if (!depth) return restartNow(entryPage);
+    await travel(-Math.min(pages, depth));
+    follow();
+  });
+}
+
+export function switchTab(url: string) {
+  void move(async () => {
+    await travel(-top()!.depth);
+    write('replaceState', url, 0);
+    place(url, 0);
+  });
+}
+
+/** Closes every page and opens this one. */
+export function restart(url: string) {
+  void move(() => restartNow(url));
+}
+
+async function restartNow(url: string) {
+  await travel(-top()!.depth);
+  tabs.splice(0);
+  write('replaceState', url, 0);
+  place(url, 0);
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page');
+
+/** The page that a component stands on. */
+export function usePage(): Page {
+  return inject(pageKey)!;
+}
+
+/** Once, when the page stands. */
+export function onLoad(loaded: (query: Query) => void) {
+  const page = usePage();
+  onMounted(() => loaded(page.query));
+}
+
+/** When the page stands and each time it comes back to the top. */
+export function onShow(shown: () => void) {
+  whenTop(true, shown);
+}
+
+export function onHide(hidden: () => void) {
+  whenTop(false, hidden);
+}
+
+function whenTop(wanted: boolean, run: () => void) {
+  const page = usePage();
+  onMounted(() => {
+    if (wanted && topPage.value === page) run();
+    watch(
+      () => topPage.value === page,
+      isTop => isTop === wanted && run(),
+      { flush: 'post' },
+    );
+  });
+}
+
+export const onUnload = onUnmounted;
+
+/** When the page has been scrolled to its end. */
+export function onReachBottom(reached: () => void) {
+  const page = usePage();
+  page.reachBottom.push(reached);
+  onUnmounted(() => page.reachBottom.splice(page.reachBottom.indexOf(reached), 1));
+}

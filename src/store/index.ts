@@ -1,0 +1,133 @@
+/** What all pages share while the app runs. Nothing here is saved. */
+import { defineStore } from 'pinia';
+import { PICSERVER_ADDRESS, SERVER_ADDRESS } from '@/config';
+import { getSystemInfo } from '@/platform/system';
+import { deepCopy } from '@/utils/records';
+import { setCommonUseDataToStorage } from '@/utils/shortcutStorage';
+import {
+  categoryList,
+  createMenu,
+  createShortcuts,
+  type commonUseData,
+  type commonUseItem,
+  type ShortcutType,
+} from './shortcuts';
+
+type AnyRecord = Record<string, any>;
+
+/** The scanning state of real in-stock and out-stock. */
+const commonInstockReal = () => ({
+  scanningRecord: [] as AnyRecord[],
+  productWarehouseChangeObj: {} as AnyRecord,
+  scanCodeListFlag: false,
+  submitProductstate: false,
+  commonInstockRealModeName: '普通模式',
+});
+
+export const useStore = defineStore('app', {
+  state: () => ({
+    sysinfo: getSystemInfo(),
+    PICSERVER_ADDRESS,
+    SERVER_ADDRESS,
+    /** While a move to the login page is pending or that page is open. */
+    isToLoginPage: false,
+    loginInfo: {} as AnyRecord,
+    commonUseData: null as commonUseData | null,
+    initCommonUseData: createShortcuts(),
+    AllUsedData: createMenu(),
+    /** Shelf position id → product id → the scanned product line. */
+    stockProductMap: new Map<string, Map<string, AnyRecord>>(),
+    commonInstockReal: commonInstockReal(),
+    lastSelectWarehouse: '',
+    /** Sales contract id → the contract with its lines, for the tree stock picker. */
+    omOrderOmContractListData: new Map<string, AnyRecord>(),
+    omOrderTotalData: null as AnyRecord | null,
+  }),
+
+  getters: {
+    GetIsToLoginPageStatus: state => state.isToLoginPage,
+    GetindexUsed: state => state.commonUseData?.indexUsedData ?? [],
+    GetsalesUsed: state => state.commonUseData?.salesUsedData ?? [],
+    GetproduceUsed: state => state.commonUseData?.produceUsedData ?? [],
+    GetpurchaseUsed: state => state.commonUseData?.purchaseUsedData ?? [],
+    GetbaseUsed: state => state.commonUseData?.baseUsedData ?? [],
+    GetwarehouseUsed: state => state.commonUseData?.warehouseUsedData ?? [],
+    GetfinanceUsed: state => state.commonUseData?.financeUsedData ?? [],
+    GetstatisticsUsed: state => state.commonUseData?.statisticsUsedData ?? [],
+    GettransportationUsed: state => state.commonUseData?.transportationData ?? [],
+    GetAllUsedData: state => state.AllUsedData,
+    getStockProductMap: state => state.stockProductMap,
+    GetScanningRecord: state => state.commonInstockReal.scanningRecord,
+    getproductWarehouseChangeObj: state => state.commonInstockReal.productWarehouseChangeObj,
+    getCommonInstockReal: state => state.commonInstockReal,
+    getScanCodeListFlag: state => state.commonInstockReal.scanCodeListFlag,
+    getLastSelectWarehouse: state => state.lastSelectWarehouse,
+    getOmOrderOmContractListData: state => state.omOrderOmContractListData,
+    getOmOrderTotalData: state => state.omOrderTotalData,
+  },
+
+  actions: {
+    setIsToLoginPage(flag: boolean) {
+      this.isToLoginPage = flag;
+    },
+    setLoginInfo(record?: AnyRecord) {
+      if (record) this.loginInfo = record;
+    },
+
+    setCommonUseData(set: commonUseData) {
+      this.commonUseData = deepCopy(set);
+    },
+    /** Moves a tile from its category to the end of home. */
+    addindexUsed({ id, type }: { id: string; type: ShortcutType }) {
+      const set = this.commonUseData;
+      const list = categoryList[type];
+      const tile = list && set?.[list].find(item => item.id === id);
+      if (!set || !tile) return;
+      set[list] = set[list].filter(item => item.id !== id);
+      set.indexUsedData.push(tile);
+    },
+    /** Moves a home tile back to the end of its category. */
+    removeindexUsed(id: string) {
+      const set = this.commonUseData;
+      const tile = set?.indexUsedData.find(item => item.id === id);
+      if (!set || !tile) return;
+      set[categoryList[tile.type]]?.push(tile);
+      set.indexUsedData = set.indexUsedData.filter(item => item.id !== id);
+    },
+    updateindexUsed(list: commonUseItem[]) {
+      if (!this.commonUseData) return;
+      this.commonUseData.indexUsedData = list;
+      setCommonUseDataToStorage(this.commonUseData);
+    },
+
+    saveLastSelectWarehouse(id: string) {
+      this.lastSelectWarehouse = id;
+    },
+    addStockProductMap(map: Map<string, Map<string, AnyRecord>>) {
+      this.stockProductMap = map;
+    },
+    /** Appends a scan; a record without members clears the list. */
+    saveScanningRecord(record: AnyRecord) {
+      if (Object.keys(record).length) this.commonInstockReal.scanningRecord.push(record);
+      else this.commonInstockReal.scanningRecord = [];
+    },
+    changeScanCodeList(flag: boolean) {
+      this.commonInstockReal.scanCodeListFlag = flag;
+    },
+    changeSubmitProductstate(flag: boolean) {
+      this.commonInstockReal.submitProductstate = flag;
+    },
+    changeCommonInstockRealModeName(name: string) {
+      this.commonInstockReal.commonInstockRealModeName = name;
+    },
+    saveProductWarehouseChangeObj(record: AnyRecord) {
+      this.commonInstockReal.productWarehouseChangeObj = record;
+    },
+    addOmOrderOmContractListDataMap(map: Map<string, AnyRecord>) {
+      this.omOrderOmContractListData = map;
+    },
+    addOmOrderTotalData(record: AnyRecord) {
+      this.omOrderTotalData = record;
+    },
+  },
+});

@@ -1,0 +1,25 @@
+/** Looks codes up in the dictionaries that the storage cache keeps. */
+import { cache } from './cache';
+
+export interface dictItem {
+  text: string;
+  value: string | number;
+  customDevId?: string;
+}
+
+/** The label of a stored code; the empty text when there is none. */
+export function getTargetDictTypeName(key: string, value: unknown): string {
+  const list: dictItem[] = cache.get(key);
+  if (!value || !Array.isArray(list)) return '';
+  return list.find(item => item.value == value)?.text ?? '';
+}
+
+/** The position of a code in a list of choices; the first one when the list lacks it, none for an empty code. */
+export function findPickerValueIndex(list: { value?: unknown }[] | undefined, value: unknown): number | '' {
+  if (!value) return value === 0 ? 0 : '';
+  if (!list?.length) return '';
+  return Math.max(
+    list.findIndex(item => item.value == value),
+    0,
+  );
+}

@@ -1,0 +1,49 @@
+/** The text form of picture lists, and file kinds by the ending of their name. */
+import { PICSERVER_ADDRESS } from '@/config';
+import { previewImages } from '@/platform/feedback';
+
+/** One picture of a form page. */
+export interface imgObj {
+  name: string;
+  size: number | string;
+  type: string;
+  url: string;
+  path?: string;
+}
+
+export const getImgStringByImgArr = (list: imgObj[]) =>
+  list.map(({ name, size, type, url }) => [name, size, type, url].join(',')).join(';');
+
+/** Reads the text of one picture. */
+export function getImgArrByImgString(text?: string | null): imgObj[] {
+  if (!text) return [];
+  const fields = text.split(',');
+  const url = fields.at(-1)!;
+  return [{ name: fields[0]!, size: fields.at(-3) || 0, type: fields.at(-2) || '', url, path: url }];
+}
+
+export const getImgArrByImgsString = (text?: string | null): imgObj[] =>
+  (text ?? '')
+    .split(';')
+    .filter(part => part.trim())
+    .flatMap(getImgArrByImgString);
+
+/** Full-screen pictures, from the one whose whole address is given. */
+export function preViewImg(current: string, list?: (string | { url: string })[]) {
+  const urls = list?.length
+    ? list.map(item => PICSERVER_ADDRESS + (typeof item === 'string' ? item : item.url))
+    : [current];
+  void previewImages(urls, Math.max(urls.indexOf(current), 0));
+}
+
+const endsIn =
+  (...endings: string[]) =>
+  (name: string) =>
+    endings.includes(name.split('.').at(-1)!.toLowerCase());
+
+export const isImgType = endsIn('png', 'jpg', 'jpeg', 'gif', 'webp');
+export const isVideoType = endsIn('mp4');
+export const isWordType = endsIn('doc', 'docx');
+export const isPdfType = endsIn('pdf');
+export const isExcelType = endsIn('xls', 'xlsx');
+export const isTxtType = endsIn('txt');

@@ -1,0 +1,45 @@
+/** Reading and copying records. */
+type Anything = any;
+
+const isRecord = (value: unknown): value is Record<string, Anything> => typeof value === 'object' && value !== null;
+/** A record's own members only: a name from outside never reaches what every object inherits. */
+const member = (record: Anything, name: string) => (Object.hasOwn(record, name) ? record[name] : undefined);
+
+/** The value under a field name, dotted for nested records; the empty text when there is none. */
+export function getFieldValue(record: Anything, name: string): Anything {
+  if (!isRecord(record)) return '';
+  if (!name.includes('.')) return Object.hasOwn(record, name) ? record[name] : '';
+  let value: Anything = record;
+  for (const part of name.split('.')) value = isRecord(value) ? member(value, part) : undefined;
+  return value ?? '';
+}
+
+/** The value under a dotted path, as the print layouts read it: a plain value on the way is the result. */
+export function getObjValue(record: Anything, path: string): Anything {
+  if (!path) return '';
+  let value = record;
+  for (const part of path.split('.')) {
+    if (!isRecord(value)) break;
+    value = member(value, part);
+  }
+  return value == null || Number.isNaN(value) ? '' : value;
+}
+
+/** Page addresses carry an unset value as a word. */
+export const isBlank = (value: unknown) => value == null || value === '' || value === 'null' || value === 'undefined';
+export const isNotBlank = (value: unknown) => !isBlank(value);
+
+export function deepCopy<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(deepCopy) as T;
+  if (!isRecord(value)) return value;
+  return Object.fromEntries(Object.entries(value).map(([name, inner]) => [name, deepCopy(inner)])) as T;
+}
+
+/** Runs the function once, some time after the last call of a burst, with that call's arguments. */
+export function debounce<A extends unknown[]>(run: (...args: A) => void, ms: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return function (this: unknown, ...args: A) {
+    clearTimeout(timer);
+    timer = setTimeout(() => run.apply(this, args), ms);
+  };
+}

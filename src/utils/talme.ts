@@ -1,0 +1,33 @@
+/** The shared functions that pages, components and server-call modules reach as one object. */
+import { goBack, openPage, replacePage } from '@/platform/pageStack';
+import { useStore } from '@/store';
+import { bill } from './bill';
+import { cache, genKey, removeTargetKeyItems } from './cache';
+import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, code } from './calls';
+import * as dates from './dates';
+import { findPickerValueIndex, getTargetDictTypeName } from './dictionary';
+import * as files from './files';
+import * as numbers from './numbers';
+import * as pageFeedback from './pageFeedback';
+import * as records from './records';
+import { readCommonUseData, setCommonUseDataToStorage } from './shortcutStorage';
+
+export const talme = {
+  ...numbers,
+  ...dates,
+  ...files,
+  ...records,
+  ...pageFeedback,
+  bill,
+  code,
+  ...{ ajaxGet, ajaxPost, ajaxData, cacheAjaxGet, cacheAjaxPost },
+  ...{ cache, genKey, removeTargetKeyItems },
+  ...{ getTargetDictTypeName, findPickerValueIndex },
+
+  jumpTo: (url: string) => void openPage(url),
+  redirectTo: replacePage,
+  back: () => goBack(),
+
+  getCommonUseDataFromStorage: () => readCommonUseData() ?? useStore().initCommonUseData,
+  setCommonUseDataToStorage,
+};
