@@ -1,7 +1,7 @@
 /** What start, test and the measurements need first: the packages, the built app and a browser. Node's own modules only. */
 import { spawn, spawnSync } from 'node:child_process';
 import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { delimiter, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
@@ -47,13 +47,14 @@ function newestChange(path) {
   return readdirSync(path).reduce((newest, name) => Math.max(newest, newestChange(join(path, name))), stat.mtimeMs);
 }
 
-/** Builds the app when dist is missing or older than what it is made from. */
-export function build() {
+/** Builds the app when its folder is missing or older than what it is made from. */
+export function build(folder = 'dist') {
   const sources = ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json'];
-  const built = newestChange(join(root, 'dist/index.html'));
+  const built = newestChange(resolve(root, folder, 'index.html'));
   if (built && sources.every(path => newestChange(join(root, path)) <= built)) return true;
   console.log('Building the app …');
-  return run('npm', ['run', 'build', '--silent', '--', '--logLevel', 'warn']) === 0;
+  const options = ['--logLevel', 'warn', '--emptyOutDir', '--outDir', folder];
+  return run('npm', ['run', '--silent', 'build', '--', ...options]) === 0;
 }
 
 const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];

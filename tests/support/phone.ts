@@ -1,0 +1,28 @@
+/** The phone that the app is tried on, and its user's way in. */
+import type { BrowserContextOptions, LaunchOptions, Page } from '@playwright/test';
+import { findBrowser } from '../../scripts/steps.mjs';
+
+export const phone: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'zh-CN',
+  timezoneId: 'Asia/Shanghai',
+};
+
+/** A browser with a camera that shows a test picture, and with Bluetooth. */
+export const launchOptions: LaunchOptions = {
+  executablePath: findBrowser(),
+  args: ['--enable-features=WebBluetooth', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+};
+
+/** Through the login page to home. */
+export async function signIn(page: Page) {
+  await page.goto('/#/pages/login/login');
+  await page.getByPlaceholder('请输入用户名').fill('demo');
+  await page.getByPlaceholder('请输入密码').fill('demo');
+  await page.getByRole('checkbox', { name: '已阅读并同意' }).check();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await page.getByText('今日概况').waitFor();
+}
