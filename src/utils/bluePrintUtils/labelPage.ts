@@ -1,0 +1,73 @@
+import { getFieldValue } from '../records';
+import * as cpcl from './bluetoolth';
+import type { PaperOptions } from './documentPaper';
+import type { PrintElement, PrintStruct } from './template';
+import { cutLine, DOTS_PER_MM, getFontNameAndSize, pointsToDots } from './textLines';
+
+/** What a label says. The preview and the printer text are both made of it. */
+export interface LabelPage {
+  code: string;
+  texts: { element: PrintElement; value: unknown }[];
+}
+
+export interface LabelPreview {
+  barCode: string;
+  values: string[];
+  /** How the barcode view draws the code; null when the template prints no barcode of it. */
+  opations: { format: 'code128'; displayValue: false; text: string; width: '1' | '4' } | null;
+}
+
+const withoutControls = (code: unknown) => `${code ?? ''}`.replace(/\p{Cc}/gu, '');
+const isLong = (code: string) => code.length > 10;
+
+/** The label of the record at the index; undefined when there is no such record. */
+export function labelPage({ elements, records }: PrintStruct, index: number): LabelPage | undefined {
+  const record = records[index];
+  if (!record) return undefined;
+  return {
+    code: withoutControls(record.code),
+    texts: elements
+      .filter(element => element.type === 'text')
+      .map(element => {
+        const value = getFieldValue(record, element.field.replace(/^Entity\./, '')) ?? '';
+        return { element, value: element.isBarcode ? withoutControls(value) : value };
+      }),
+  };
+}
+
+/** A label without code and values keeps its place, empty: the pages after it show what they print. */
+export function parsePrintBarCodeDataStruct({ code, texts }: LabelPage): LabelPreview {
+  const isCode = ({ isBarcode, field }: PrintElement) => isBarcode && field === 'code';
+  return {
+    barCode: code,
+    values: texts
+      .filter(({ element, value }) => !isCode(element) && value)
+      .map(({ element, value }) => `${element.title}：${value}`),
+    opations: texts.some(({ element }) => isCode(element))
+      ? { format: 'code128', displayValue: false, text: code, width: isLong(code) ? '1' : '4' }
+      : null,
+  };
+}
+
+const LABEL_HEIGHT = 160;
+
+/** The printer text of a label. */
+export function splicPrintBarCode({ texts }: LabelPage, { width, copies, offset = 0 }: PaperOptions) {
+  let strCmd = cpcl.CreatCPCLPage(width * DOTS_PER_MM, LABEL_HEIGHT, copies, 0, Math.round(offset * DOTS_PER_MM));
+  let y = 5;
+  for (const { element, value } of texts) {
+    const x = pointsToDots(element.left);
+    if (element.isBarcode) {
+      const code = `${value}`;
+      const bar = isLong(code) ? 1 : 2;
+      strCmd += cpcl.addCPCLBarCode(x, y, 128, 3 * element.height, 0, bar, bar, code);
+      y += 3 * element.height + 20;
+    } else {
+      const style = { ...getFontNameAndSize(element), perLine: 32, step: 40 };
+      const lines = cutLine(x, y, `${element.title}：${value}`, style);
+      strCmd += lines.strCmd;
+      y = lines.printItemY;
+    }
+  }
+  return strCmd + cpcl.addCPCLPrint();
+}

@@ -1,0 +1,41 @@
+import { addCPCLText } from './bluetoolth';
+import type { PrintElement } from './template';
+
+const MM_PER_POINT = 0.3527;
+export const DOTS_PER_MM = 8;
+
+export const pointsToMm = (points: number) => MM_PER_POINT * points;
+export const pointsToDots = (points: number) => Math.ceil(MM_PER_POINT * points * DOTS_PER_MM);
+
+export interface TextStyle {
+  fontName: string;
+  fontSize: number | string;
+  /** Characters in one line, and dots from one line to the next. */
+  perLine: number;
+  step: number;
+}
+
+/** The printer's own font nearest to an element's. */
+export function getFontNameAndSize({ fontSize, fontWeight }: Pick<PrintElement, 'fontSize' | 'fontWeight'>) {
+  const isBold = fontWeight !== undefined && !(Number(fontWeight) < 600);
+  return {
+    fontName: isBold ? '4' : '7',
+    fontSize: fontSize === undefined ? '2' : Math.max(0, Math.floor((8 * (fontSize - 6)) / 15)),
+  };
+}
+
+/**
+ * A text as printer lines from y down, and the y below it. A line break in the text starts the next line.
+ * A text that fills its last line ends with an empty one, which takes no height.
+ */
+export function cutLine(x: number, y: number, text: string, { fontName, fontSize, perLine, step }: TextStyle) {
+  let strCmd = '';
+  const paragraphs = text.split(/\r\n|[\n\v\f\r\u0085\u2028\u2029]/);
+  paragraphs.forEach((paragraph, i) => {
+    for (let k = 0; k <= Math.floor(paragraph.length / perLine); k++)
+      strCmd += addCPCLText(x, y + step * k, fontName, fontSize, 0, paragraph.slice(k * perLine, (k + 1) * perLine));
+    const isBlankBetween = !paragraph && i < paragraphs.length - 1;
+    y += step * (isBlankBetween ? 1 : Math.ceil(paragraph.length / perLine));
+  });
+  return { strCmd, printItemY: y };
+}
