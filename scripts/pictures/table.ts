@@ -29,6 +29,53 @@ const noPicture = icon('photo', faint, { width: 200, scale: 0.4, stroke: 1.5, ba
 const paper = (name: string, color: string) => icon(name, color, { width: 80, height: 110, scale: 1.35, stroke: 1.25 });
 const medal = (place: number, color: string) => icon(`filled/hexagon-number-${place}`, color, { width: 48 });
 
+/** The functions of the home menus, by the last part of their page's address. */
+const functionIcons = {
+  crmQuoteList: 'file-dollar',
+  omOrderList: 'truck-delivery',
+  omContractList: 'file-text',
+  omReturnOrderList: 'truck-return',
+  saleReport: 'chart-bar',
+  wmsPurchaseList: 'shopping-cart',
+  wmsPurchaseInList: 'shopping-cart-down',
+  wmsPurchaseCancelList: 'shopping-cart-x',
+  purchaseReport: 'chart-line',
+  mesDispatchWorkList: 'user-cog',
+  mesOrderWorkList: 'clipboard-check',
+  pdmWorkFlowCardRawList: 'route',
+  mesSmallWorkDetailList: 'hammer',
+  crmCustomerList: 'users',
+  wmsSupplierList: 'building-factory-2',
+  wmsWarehouseList: 'building-warehouse',
+  wmsBarcodeList: 'barcode',
+  outStockList: 'package-export',
+  inStockList: 'package-import',
+  wmsAdjustStockList: 'checklist',
+  wmsMoveStockList: 'transfer',
+  index: 'building-warehouse',
+  wmsUpdateStockList: 'replace',
+  wmsLockStockList: 'lock',
+  fiCashierList: 'cash',
+  wmsReport: 'chart-pie',
+  supplierStatement: 'receipt',
+  customerStatement: 'receipt-2',
+  revenueReport: 'coins',
+  OrderOrReturnAmtReport: 'presentation-analytics',
+  transferReport: 'arrows-exchange',
+  inventoryReport: 'clipboard-data',
+  wmsStockJournalList: 'history',
+  carryList: 'truck',
+  pick: 'shopping-bag',
+  container: 'truck-loading',
+  carryReport: 'list-details',
+  pickReport: 'list-details',
+  containerReport: 'list-details',
+  listForTmsCarryAddressDetailReport: 'report-money',
+  tmsCar: 'car',
+  tmsCarModel: 'car-suv',
+  tmsDriver: 'steering-wheel',
+};
+
 /** The app's own mark, on the ground that a phone's home screen cuts to shape. */
 export const mark: Picture = icon('package', '#ffffff', { width: 512, scale: 0.6, stroke: 1.5, back: accent });
 
@@ -51,7 +98,7 @@ export const pictures: Record<string, Picture> = {
     'salesBiling.png': icon('file-invoice', accent),
     'historicalDocuments.svg': icon('history', accent),
     'edit.svg': icon('edit'),
-    'common/tempCommon.svg': icon('file-text', '#ffffff'),
+    'common/tempCommon.svg': icon('file-text', '#ffffff', { stroke: 2, byName: functionIcons }),
     'common/allCommon.svg': icon('layout-grid'),
     'common/settingBack1.svg': icon('filled/circle', pale),
     'common/settingBack2.svg': icon('settings'),
