@@ -23,12 +23,6 @@ export type Calls = Record<string, Call>;
 /** The server understood the call and says no: `code` 0 with this message. */
 export class Refusal extends Error {}
 
-/** Value under a dotted name, as text. */
-export function textAt(row: Row, name: string): string {
-  const value = name.split('.').reduce<any>((holder, step) => holder?.[step], row);
-  return value === undefined || value === null ? '' : String(value);
-}
-
 export function readJson(text: string | undefined): Row {
   try {
     const value = JSON.parse(text || '{}');
@@ -37,18 +31,4 @@ export function readJson(text: string | undefined): Row {
     // Refused below.
   }
   throw new Refusal('提交的数据格式有误');
-}
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
-
-/** The day so many days from today, as "YYYY-MM-DD". */
-export function day(offset = 0): string {
-  const date = new Date();
-  date.setDate(date.getDate() + offset);
-  return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
-}
-
-export function now(): string {
-  const date = new Date();
-  return `${day()} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':')}`;
 }

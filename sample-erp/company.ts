@@ -1,5 +1,5 @@
-/** The records of the sample company, in memory: they begin anew with each start. */
-import { day, type Row } from './calls';
+/** What the sample company keeps, in memory: it begins anew with each start. */
+import type { Row } from './calls';
 
 export class Table {
   /** Newest first. */
@@ -26,10 +26,9 @@ export class Table {
     this.byId.delete(row.id);
   }
 
-  /** A document number: the prefix, the day and a count within that day. */
-  number(prefix: string, date = day()): string {
-    const begin = prefix + date.slice(0, 10).replaceAll('-', '');
-    return begin + String(this.next(begin)).padStart(4, '0');
+  /** The next number with this prefix, such as "KH000012". */
+  number(prefix: string): string {
+    return prefix + String(this.next(prefix)).padStart(6, '0');
   }
 
   private next(counter: string): number {
@@ -40,6 +39,8 @@ export class Table {
 }
 
 export class Company {
+  /** Uploaded files by their stored path. */
+  readonly files = new Map<string, Buffer>();
   private readonly tables = new Map<string, Table>();
 
   table(name: string): Table {

@@ -17,7 +17,7 @@ const dictionaries: Record<string, string> = {
   product_unit_type: '1 个,2 套,3 盒,4 箱,5 袋',
   semi_unit_type: '6 套,7 个,8 pcs',
   product_attributes: '0 通版,1 客版',
-  sources: '1 自制,2 委外加工,3 直接采购',
+  sources: '1 厂内生产,2 委外加工,3 直接采购',
   product_brand: '1 小海棠,2 乐搭,3 童行',
   circulation_type: '0 常规款,1 新品,2 热销款,3 清仓款',
   weight: '1 克,2 公斤,3 吨',

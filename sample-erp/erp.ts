@@ -6,9 +6,12 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { Refusal, type Calls, type Fields } from './calls';
 import { categoryCalls } from './categories';
 import { dictionaryCalls } from './dictionaries';
+import { financeCalls } from './finance';
 import { fileCalls, serveFiles } from './files';
 import { loginCalls, openCalls, userOfToken } from './login';
+import { partnerCalls } from './partners';
 import { peopleCalls } from './people';
+import { printCalls } from './print';
 import { reportCalls } from './reports';
 import { sampleCompany } from './data/company';
 
@@ -17,6 +20,9 @@ const calls: Calls = {
   ...dictionaryCalls,
   ...peopleCalls,
   ...categoryCalls,
+  ...partnerCalls,
+  ...financeCalls,
+  ...printCalls,
   ...fileCalls,
   ...reportCalls,
 };
@@ -50,7 +56,7 @@ export async function sampleErp(app: FastifyInstance, { rows = 0 }: { rows?: num
     prefix: '/static/',
     decorateReply: false,
   });
-  await serveFiles(app, request => !!userOf(request));
+  await serveFiles(app, company, request => !!userOf(request));
 
   for (const [path, call] of Object.entries(calls)) {
     app.route({

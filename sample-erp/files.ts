@@ -2,7 +2,9 @@
 import { randomUUID } from 'node:crypto';
 import multipart from '@fastify/multipart';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { day, Refusal, type Calls } from './calls';
+import { Refusal, type Calls } from './calls';
+import { day } from './values';
+import type { Company } from './company';
 
 const largestFile = 20 * 1024 * 1024;
 const room = 512 * 1024 * 1024;
@@ -19,29 +21,25 @@ const shown: Record<string, string> = {
   txt: 'text/plain; charset=utf-8',
 };
 
-const stored = new Map<string, Buffer>();
-
-function used() {
-  let bytes = 0;
-  for (const { length } of stored.values()) bytes += length;
-  return bytes;
-}
-
 const ending = (path: string) => path.slice(path.lastIndexOf('.') + 1).toLowerCase();
 
 /** Stored paths stand in lists joined by "," and ";" and in addresses: a name keeps nothing that would break either. */
 const safeName = (name: string) => name.replace(/[^\p{L}\p{N}._-]+/gu, '_').slice(-80);
 
 export const fileCalls: Calls = {
-  '/app/file/delFile': ({ path }) => {
+  '/app/file/delFile': ({ path }, { company }) => {
     const paths = (path ?? '').split(/[;,]/).filter(part => part.startsWith('/upload/'));
-    if (!paths.some(each => stored.delete(each))) throw new Refusal('文件不存在或已被删除');
+    if (!paths.some(each => company.files.delete(each))) throw new Refusal('文件不存在或已被删除');
     return { msg: '删除成功' };
   },
 };
 
 /** Takes uploads below "/kq" and serves them below "/upload". The reply to an upload is a text: "success|" and the path. */
-export async function serveFiles(app: FastifyInstance, isSignedIn: (request: FastifyRequest) => boolean) {
+export async function serveFiles(
+  app: FastifyInstance,
+  { files }: Company,
+  isSignedIn: (request: FastifyRequest) => boolean,
+) {
   await app.register(multipart, { limits: { fileSize: largestFile, files: 1 } });
 
   for (const path of ['/kq/app/file/upload', '/kq/app/file/multipleUpload']) {
@@ -50,16 +48,17 @@ export async function serveFiles(app: FastifyInstance, isSignedIn: (request: Fas
       const file = await request.file();
       const content = await file?.toBuffer();
       if (!file || !content?.length) return reply.code(400).send('没有收到文件');
-      if (used() + content.length > room) return reply.code(507).send('存储空间不足');
+      const used = [...files.values()].reduce((bytes, { length }) => bytes + length, 0);
+      if (used + content.length > room) return reply.code(507).send('存储空间不足');
       const address = `/upload/${day().replaceAll('-', '/')}/${randomUUID().slice(0, 8)}-${safeName(file.filename)}`;
-      stored.set(address, content);
+      files.set(address, content);
       return reply.type('text/plain; charset=utf-8').send(`success|${address}`);
     });
   }
 
   app.get<{ Params: { '*': string } }>('/upload/*', (request, reply) => {
     const path = `/upload/${request.params['*']}`;
-    const content = stored.get(path);
+    const content = files.get(path);
     if (!content) return reply.code(404).send('文件不存在');
     const type = shown[ending(path)];
     if (!type) reply.header('content-disposition', 'attachment');

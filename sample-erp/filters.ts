@@ -1,5 +1,6 @@
 /** Tests by which a list call narrows its rows: each compares one row with the value of one field. */
-import { textAt, type Row } from './calls';
+import type { Row } from './calls';
+import { textAt } from './values';
 
 export type Filter = (row: Row, value: string) => boolean;
 
@@ -37,13 +38,16 @@ export const tabs =
   (row, value) =>
     Object.entries(asked[value] ?? {}).every(([name, wanted]) => textAt(row, name) === wanted);
 
+const archive = has('name', 'no', 'code', 'pinyinAbbreviation');
+
 /** Fields that mean the same in every list. */
 export const usual: Record<string, Filter> = {
   no: has('no'),
   searchNo: has('no'),
-  name: has('name', 'pinyinAbbreviation'),
-  searchName: has('name', 'no', 'pinyinAbbreviation'),
-  keywords: has('name', 'no', 'pinyinAbbreviation'),
+  searchCode: has('no', 'code'),
+  name: archive,
+  searchName: archive,
+  keywords: archive,
   beginDealDate: since('dealDate'),
   endDealDate: until('dealDate'),
   excludeIds: (row, value) => !value.split(',').includes(row.id),

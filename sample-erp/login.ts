@@ -36,9 +36,6 @@ function otherLogin(code: string, { company }: Context) {
   return { data: { ...loginRecord(user), user: { ...user, token: makeToken(user) } } };
 }
 
-/** Web logins that a phone has scanned and not yet confirmed: the key and the user. */
-const scanned = new Map<string, string>();
-
 export const loginCalls: Calls = {
   '/opp/login': ({ loginName, loginPwd, appSecret = '' }, { company }) => {
     const digest = createHash('md5').update(`${loginName}${ACCOUNT_ID}${appKey}`).digest('hex');
@@ -62,15 +59,16 @@ export const loginCalls: Calls = {
   '/app/sys/wxLoginApi/redirect': ({ code }, context) => otherLogin(code, context),
   '/app/apple/login': ({ authorizationCode }, context) => otherLogin(authorizationCode, context),
 
-  '/sys/scan/authentication': ({ k }, { user }) => {
+  '/sys/scan/authentication': ({ k }, { company, user }) => {
     if (!k) throw new Refusal('二维码无效，请刷新后重试');
-    scanned.set(k, user.id);
+    company.table('webLogin').add({ id: k, user });
     return { msg: '扫码成功' };
   },
 
-  '/sys/scan/confirmLogin': ({ key, uid }, { user }) => {
-    if (uid !== user.id || scanned.get(key) !== uid) throw new Refusal('二维码已失效，请刷新后重新扫描');
-    scanned.delete(key);
+  '/sys/scan/confirmLogin': ({ key, uid }, { company, user }) => {
+    const scanned = company.table('webLogin').get(key);
+    if (!scanned || scanned.user !== user || uid !== user.id) throw new Refusal('二维码已失效，请刷新后重新扫描');
+    company.table('webLogin').remove(scanned);
     return { msg: '登录成功' };
   },
 };

@@ -1,5 +1,6 @@
 /** The calls that every kind of record has: list, form, view, save, audit, revoke, delete. */
-import { now, readJson, Refusal, textAt, type Call, type Calls, type Context, type Fields, type Row } from './calls';
+import { readJson, Refusal, type Call, type Calls, type Context, type Fields, type Row } from './calls';
+import { author, now, textAt } from './values';
 import { usual, type Filter } from './filters';
 
 export interface Entity {
@@ -26,6 +27,10 @@ export interface Entity {
   totals?: (rows: Row[], context: Context) => Row;
   /** Completes a record that is about to be saved, or refuses it. */
   complete?: (record: Row, context: Context) => void;
+  /** Why an audited record must stay audited, if it must. */
+  settled?: (record: Row) => string | false;
+  /** Records that keep this one from being deleted: their table and the field with its id. */
+  usedBy?: Record<string, string>;
 }
 
 interface ListOptions extends Pick<Entity, 'filters' | 'row' | 'totals'> {
@@ -37,7 +42,9 @@ function sorted(rows: Row[], order: string): Row[] {
   const keys = order.split(',').filter(Boolean);
   if (!keys.length) return rows;
   const compare = (one: Row, other: Row, key: string) => {
-    const [name, direction] = key.trim().split(/[ =]/);
+    const [column, direction] = key.trim().split(/[ =]/);
+    // Some pages name the database's column, such as "a.main_no".
+    const name = column.replace(/^a\./, '').replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase());
     const [a, b] = [textAt(one, name), textAt(other, name)];
     const difference = a !== '' && b !== '' && !isNaN(+a - +b) ? +a - +b : a < b ? -1 : a > b ? 1 : 0;
     return direction === 'desc' ? -difference : difference;
@@ -118,7 +125,7 @@ export function save(entity: Entity, field = `${entity.table}Json`, unpack = (se
     if (prefix && !sent[numberField]) sent[numberField] = before?.[numberField] || table.number(prefix);
     entity.complete?.(sent, context);
     if (before) Object.assign(before, sent);
-    const created = { createBy: context.user, createDate: now(), ...(status && { [status]: '0' }) };
+    const created = { createBy: author(context.user), createDate: now(), ...(status && { [status]: '0' }) };
     return { msg: '保存成功', id: (before ?? table.add({ ...sent, ...created })).id };
   };
 }
@@ -127,7 +134,7 @@ interface Change {
   /** The change as messages name it. */
   verb: string;
   /** Why a record can't be changed so, if it can't. */
-  refuse?: (record: Row) => string | false;
+  refuse?: (record: Row, context: Context) => string | false | undefined;
   apply: (record: Row, context: Context) => void;
 }
 
@@ -138,7 +145,7 @@ export function change(entity: Entity, { verb, refuse, apply }: Change): Call {
     if (!ids.size) throw new Refusal(`请选择要${verb}的${entity.name}`);
     const records = [...ids].map(id => find(entity, id, context));
     for (const record of records) {
-      const reason = refuse?.(record);
+      const reason = refuse?.(record, context);
       if (!reason) continue;
       throw new Refusal(`${entity.name}“${record[entity.numberField ?? 'no'] || record.name}”${reason}，不能${verb}`);
     }
@@ -151,33 +158,55 @@ export const audit = (entity: Entity) =>
   change(entity, {
     verb: '审核',
     refuse: record => isAudited(entity, record) && '已审核',
-    apply: (record, { user }) => Object.assign(record, { [entity.status!]: '1', auditBy: user, auditDate: now() }),
+    apply: (record, { user }) =>
+      Object.assign(record, { [entity.status!]: '1', auditBy: author(user), auditDate: now() }),
   });
 
 export const revoke = (entity: Entity) =>
   change(entity, {
     verb: '反审',
-    refuse: record => !isAudited(entity, record) && '未审核',
+    refuse: record => (isAudited(entity, record) ? entity.settled?.(record) : '未审核'),
     apply: record => Object.assign(record, { [entity.status!]: '0', auditBy: undefined, auditDate: undefined }),
   });
+
+export function isUsed(usedBy: Record<string, string> = {}, id: string, { company }: Context): boolean {
+  return Object.entries(usedBy).some(([table, field]) =>
+    company.table(table).rows.some(row => textAt(row, field) === id),
+  );
+}
 
 export const remove = (entity: Entity) =>
   change(entity, {
     verb: '删除',
-    refuse: record => isAudited(entity, record) && '已审核',
+    refuse: (record, context) =>
+      isAudited(entity, record) ? '已审核' : isUsed(entity.usedBy, record.id, context) && '已有业务单据',
     apply: (record, { company }) => company.table(entity.table).remove(record),
   });
 
-/** The seven calls of an entity below its path. Other names of theirs, and further calls, come as `others`. */
-export function recordCalls(path: string, entity: Entity, others: Calls = {}): Calls {
-  const calls: Calls = {
-    listData: list(entity),
-    form: form(entity),
-    view: view(entity),
-    save: save(entity),
-    ajaxDelete: remove(entity),
-    ...(entity.status && { ajaxAudit: audit(entity), ajaxRevoke: revoke(entity) }),
-    ...others,
-  };
-  return Object.fromEntries(Object.entries(calls).map(([name, call]) => [`${path}/${name}`, call]));
+const usualNames = {
+  list: 'listData',
+  form: 'form',
+  view: 'view',
+  save: 'save',
+  remove: 'ajaxDelete',
+  audit: 'ajaxAudit',
+  revoke: 'ajaxRevoke',
+};
+
+/**
+ * The calls of an entity below its path. `names` holds those that are called otherwise here (an empty name leaves
+ * the call out), `others` what this entity answers besides or in its own way.
+ */
+export function recordCalls(
+  path: string,
+  entity: Entity,
+  names: Partial<typeof usualNames> = {},
+  others: Calls = {},
+): Calls {
+  const makers = { list, form, view, save, remove, ...(entity.status && { audit, revoke }) };
+  const calls = Object.entries(makers).flatMap(([kind, make]): [string, Call][] => {
+    const name = { ...usualNames, ...names }[kind as keyof typeof usualNames];
+    return name ? [[name, make(entity)]] : [];
+  });
+  return Object.fromEntries([...calls, ...Object.entries(others)].map(([name, call]) => [`${path}/${name}`, call]));
 }

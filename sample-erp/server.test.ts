@@ -1,52 +1,46 @@
 // @vitest-environment node
-import { createHash } from 'node:crypto';
-import { expect, test } from 'vitest';
-import { CONTANTS_APP_KEY } from '../src/config';
+import type { AddressInfo } from 'node:net';
+import { afterAll, expect, test } from 'vitest';
+import { caller, digest, signIn } from './client';
 import { createServer } from './server';
 
 const server = createServer();
-const digest = (loginName: string) => createHash('md5').update(`${loginName}1${CONTANTS_APP_KEY}`).digest('hex');
-
-async function call(path: string, fields: Record<string, string>) {
-  const reply = await server.inject({
-    method: 'POST',
-    url: `/ERP/kq${path}`,
-    headers: { 'content-type': 'application/x-www-form-urlencoded' },
-    payload: new URLSearchParams(fields).toString(),
-  });
-  return reply.json();
-}
-
-const signIn = (loginName = 'demo', loginPwd = 'demo', appSecret = digest(loginName)) =>
-  call('/opp/login', { loginName, loginPwd, appSecret });
+const call = caller(server);
+afterAll(() => server.close());
 
 test('signs in only with the right password and digest, and answers other calls only after that', async () => {
-  expect(await signIn('demo', 'demo', digest('other'))).toMatchObject({ code: 0 });
-  expect(await signIn('demo', 'wrong')).toMatchObject({ code: 0, msg: '账号或密码错误' });
-  const { token, userId } = await signIn();
+  const wrongDigest = { loginName: 'demo', loginPwd: 'demo', appSecret: digest('other') };
+  expect(await call('/opp/login', wrongDigest)).toMatchObject({ code: 0 });
+  expect(await signIn(server, 'demo', 'wrong')).toMatchObject({ code: 0, msg: '账号或密码错误' });
+  const { token, userId } = await signIn(server);
 
   const type = 'settlement_mode';
   const [id, expiry, signature] = token.split('.');
   for (const bad of ['', 'x.y.z', `${id}.${Number(expiry) + 1}.${signature}`]) {
     expect(await call('/app/dict/getDictList', { type, token: bad })).toMatchObject({ code: 0 });
   }
-  expect((await call('/app/dict/getDictList', { type, token })).list).toContainEqual(
-    expect.objectContaining({ label: '月结', value: '3' }),
-  );
+  const { list } = await call('/app/dict/getDictList', { type, token });
+  expect(list).toContainEqual(expect.objectContaining({ label: '月结', value: '3' }));
   expect((await call('/app/sys/sysUser/getUserInfo', { id: userId })).entity.loginName).toBe('demo');
 });
 
-function upload(token: string, name: string, content: string) {
-  const payload = new FormData();
-  payload.append('file', new Blob([content]), name);
-  return server.inject({ method: 'POST', url: `/ERP/kq/app/file/upload?token=${token}`, payload });
+function picture(name: string, content: string) {
+  const form = new FormData();
+  form.append('file', new Blob([content]), name);
+  return form;
 }
 
 test('keeps an uploaded file until it is deleted, and never hands it out as a page', async () => {
-  const { token } = await signIn();
-  expect((await upload('', 'a.png', 'x')).statusCode).toBe(401);
+  const { token } = await signIn(server);
+  const upload = (sender: string) =>
+    server.inject({
+      method: 'POST',
+      url: `/ERP/kq/app/file/upload?token=${sender}`,
+      payload: picture('图 1;#?.html', '<script>'),
+    });
+  expect((await upload('')).statusCode).toBe(401);
 
-  const path = (await upload(token, '图 1;#?.html', '<script>')).body.split('|')[1];
+  const path = (await upload(token)).body.split('|')[1];
   expect(path).toMatch(/^\/upload\/[^;,#? ]+\.html$/);
   const served = await server.inject(`/ERP${encodeURI(path)}`);
   expect(served.body).toBe('<script>');
@@ -58,4 +52,24 @@ test('keeps an uploaded file until it is deleted, and never hands it out as a pa
 
   expect(await call('/app/file/delFile', { path, token })).toMatchObject({ code: 1 });
   expect((await server.inject(`/ERP${encodeURI(path)}`)).statusCode).toBe(404);
+});
+
+test('passes calls and uploads on to another ERP, and says so when it is gone', async () => {
+  const erp = createServer();
+  await erp.listen({ port: 0 });
+  const { port } = erp.server.address() as AddressInfo;
+  const front = createServer({ erpUrl: `http://localhost:${port}/ERP/kq` });
+  await front.listen({ port: 0 });
+  const address = `http://localhost:${(front.server.address() as AddressInfo).port}/ERP`;
+
+  const { token } = await signIn(front);
+  const sent = { method: 'POST', body: picture('a.png', 'pixels') };
+  const reply = await fetch(`${address}/kq/app/file/upload?token=${token}`, sent);
+  const stored = await fetch(address + (await reply.text()).split('|')[1]);
+  expect(stored.headers.get('content-type')).toBe('image/png');
+  expect(await stored.text()).toBe('pixels');
+
+  await erp.close();
+  expect((await fetch(`${address}/kq/opp/login`)).status).toBe(502);
+  await front.close();
 });

@@ -1,5 +1,6 @@
 /** Category trees: flat rows that name their parent and all their ancestors. */
-import { readJson, Refusal, textAt, type Call, type Calls, type Context, type Fields, type Row } from './calls';
+import { readJson, Refusal, type Call, type Calls, type Context, type Fields, type Row } from './calls';
+import { isUsed } from './records';
 
 interface Tree {
   table: string;
@@ -30,11 +31,6 @@ function saveNode({ table }: Tree): Call {
   };
 }
 
-function isUsed({ table, usedBy = {} }: Tree, id: string, { company }: Context) {
-  const holders = Object.entries({ ...usedBy, [table]: 'pId' });
-  return holders.some(([holder, field]) => company.table(holder).rows.some(row => textAt(row, field) === id));
-}
-
 export function treeCalls(path: string, tree: Tree): Calls {
   const rowsOf = ({ company }: Context) => company.table(tree.table).rows;
   return {
@@ -47,7 +43,8 @@ export function treeCalls(path: string, tree: Tree): Calls {
     [`${path}/delete`]: ({ id }, context) => {
       const node = context.company.table(tree.table).get(id);
       if (!node) throw new Refusal('该分类不存在或已被删除');
-      if (isUsed(tree, id, context)) throw new Refusal('该节点中存在数据，不能删除！');
+      if (isUsed({ ...tree.usedBy, [tree.table]: 'pId' }, id, context))
+        throw new Refusal('该节点中存在数据，不能删除！');
       context.company.table(tree.table).remove(node);
       return { msg: '删除成功' };
     },
