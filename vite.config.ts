@@ -5,7 +5,12 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   base: './',
   plugins: [vue()],
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: {
+    alias: {
+      '@icons': fileURLToPath(new URL('./node_modules/@tabler/icons/icons', import.meta.url)),
+      '@': fileURLToPath(new URL('./src', import.meta.url)),
+    },
+  },
   // `npm run dev` beside a running `npm start`.
   server: { proxy: { '/ERP': 'http://localhost:8080' } },
   build: { target: 'es2022', chunkSizeWarningLimit: 700 },

@@ -1,3 +1,4 @@
+import type tl_icon from './components/TalmUI/tl_icon/tl_icon.vue';
 import type tl_loading from './components/TalmUI/tl_loading/tl_loading.vue';
 import type tl_tipModal from './components/TalmUI/tl_tipModal/tl_tipModal.vue';
 import type { Bus } from './platform/bus';
@@ -6,6 +7,7 @@ import type { talme } from './utils/talme';
 
 declare module 'vue' {
   interface GlobalComponents {
+    tl_icon: typeof tl_icon;
     tl_tipModal: typeof tl_tipModal;
     tl_loading: typeof tl_loading;
   }

@@ -28,6 +28,7 @@ export const OGAPPID = setting('SHARE_ACCOUNT', 'gh_sample');
 export const REMEMBER_AES_KEY = setting('REMEMBER_KEY', 'SAMPLE0REMEMBER0KEY0OF0THIRTYSIX0CH0');
 export const REMEMBER_AES_IV = setting('REMEMBER_IV', 'SampleRememberIv019');
 
-/** Company that the legal texts name, and how to reach it. */
+/** Product and company that the legal texts name, and how to reach the company. */
+export const APP_NAME = setting('APP_NAME', 'BriskoERP系统');
 export const COMPANY_NAME = setting('COMPANY_NAME', '示例制造有限公司');
 export const COMPANY_CONTACT = setting('COMPANY_CONTACT', '客服电话 000-0000-0000');

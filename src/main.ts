@@ -1,17 +1,21 @@
 import { createPinia } from 'pinia';
 import { createApp } from 'vue';
 import App from './App.vue';
+import tl_icon from './components/TalmUI/tl_icon/tl_icon.vue';
 import tl_loading from './components/TalmUI/tl_loading/tl_loading.vue';
 import tl_tipModal from './components/TalmUI/tl_tipModal/tl_tipModal.vue';
+import { watchBackKey } from './platform/backKey';
 import { $bus } from './platform/bus';
 import { startPages } from './platform/pageStack';
 import { useStore } from './store';
+import './styles/icons.css';
 import './styles/theme.css';
 import { gateway } from './utils/gateway';
 import { watchForeground } from './utils/purge';
 import { talme } from './utils/talme';
 
 const app = createApp(App);
+app.component('tl_icon', tl_icon);
 app.component('tl_tipModal', tl_tipModal);
 app.component('tl_loading', tl_loading);
 Object.assign(app.config.globalProperties, { talme, gateway, $bus });
@@ -20,3 +24,4 @@ useStore();
 startPages();
 app.mount('#app');
 watchForeground();
+void watchBackKey();

@@ -59,7 +59,8 @@ const write = (how: 'pushState' | 'replaceState', url: string, depth: number) =>
 function follow() {
   const entry = history.state as { depth: number; url: string } | null;
   const url = entry?.url ?? (location.hash.slice(1) || entryPage);
-  const depth = entry?.depth ?? (top() ? top()!.depth + 1 : 0);
+  const isSame = top()?.url === url; // the address of the open page, entered once more
+  const depth = entry?.depth ?? (top() ? top()!.depth + (isSame ? 0 : 1) : 0);
   if (!entry) write('replaceState', url, depth);
   const open = stack.findIndex(page => page.depth === depth && page.url === url);
   if (open < 0) place(url, depth);

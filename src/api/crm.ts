@@ -1,0 +1,17 @@
+/** Customers, and the registry of people by role. */
+import type { Reply } from '@/utils/calls';
+import { talme } from '@/utils/talme';
+
+/** The people of a role: "2" drivers, "3" car followers, "4" salesmen, "6" workshops, "8" purchasers. */
+export const getCrmConsigneeList = (
+  moduleType: string,
+  isPage: string,
+  query: object,
+  pageSize: number | string,
+  pageNo: number | string,
+  ok: Reply,
+  fail?: Reply,
+) => {
+  const fields = { moduleType, isPage, queryStr: JSON.stringify(query), pageSize, pageNo };
+  talme.cacheAjaxPost('/app/crm/crmConsignee/getList', fields, ok, fail);
+};

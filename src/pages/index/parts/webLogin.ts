@@ -1,0 +1,48 @@
+/** Scans the QR code that a web login shows, announces it to the server and opens the page that confirms it. */
+import { ref } from 'vue';
+import { sendCodeInfo } from '@/api/login';
+import { pageUrl } from '@/platform/address';
+import { checkPermission, scanCode } from '@/platform/scan';
+import { gateway } from '@/utils/gateway';
+import { talme } from '@/utils/talme';
+
+/** The key and the query that a scanned text carries; nothing when it belongs to no web login. */
+export function readWebLogin(text: string) {
+  const [, key] = text.split('k=');
+  if (key === undefined) return undefined;
+  return { key: key.split('&')[0]!, query: text.split('?')[1] ?? '' };
+}
+
+export function useWebLogin() {
+  const loading = ref(false);
+
+  async function scan() {
+    if (loading.value || (await checkPermission('CAMERA')) !== 1) return;
+    let text: string;
+    try {
+      text = await scanCode({ formats: ['QRCode'] });
+    } catch (error) {
+      console.log('web login: nothing scanned', (error as Error)?.message);
+      return;
+    }
+    const login = readWebLogin(text);
+    if (!login) {
+      gateway.toast('二维码无效');
+      return;
+    }
+    loading.value = true;
+    sendCodeInfo(
+      login.query,
+      () => {
+        loading.value = false;
+        talme.jumpTo(pageUrl('/subPackage/login/scanCode', { k: login.key }));
+      },
+      reply => {
+        loading.value = false;
+        gateway.toast(reply?.msg);
+      },
+    );
+  }
+
+  return { loading, scan };
+}

@@ -1,0 +1,152 @@
+import { createPinia, setActivePinia } from 'pinia';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openPage } from '@/platform/pageStack';
+import { toast } from '@/platform/feedback';
+import { useStore } from '@/store';
+import { cache, genKey, removeTargetKeyItems } from './cache';
+import { ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
+import { gateway } from './gateway';
+import { purgeReplies } from './purge';
+
+vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideLoadingMark: vi.fn(), hideToast: vi.fn() }));
+vi.mock('@/platform/pageStack', () => ({ openPage: vi.fn(), goBack: vi.fn(), replacePage: vi.fn() }));
+
+const server = vi.fn<(url: string, request: RequestInit) => Promise<Response>>();
+const answer = (body: unknown, status = 200) => Promise.resolve(new Response(JSON.stringify(body), { status }));
+const sent = (call = 0) => new URLSearchParams(server.mock.calls[call]![1].body as string);
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2027-03-03T08:00:00Z') });
+  vi.stubGlobal('fetch', server);
+  localStorage.clear();
+  setActivePinia(createPinia());
+  vi.clearAllMocks();
+  gateway.setToken('T1');
+});
+afterEach(() => void vi.useRealTimers());
+
+test('the login values replace the fields of the same name', async () => {
+  gateway.setUserLoginInfo({ accountId: '7', userId: 'u1' });
+  server.mockReturnValue(answer({ code: 1 }));
+  ajaxPost('/app/x', { token: 'mine', ids: ['1', '2'], driver: { id: 5 }, none: null });
+  await settle();
+  expect(Object.fromEntries(sent())).toEqual({
+    ...{ ids: '1,2', 'driver.id': '5', none: '' },
+    ...{ accountId: '7', dataType: '2', token: 'T1', userId: 'u1' },
+  });
+});
+
+test.each([
+  ['a refusal', () => answer({ code: 0, msg: '已审核' }), 'fail', []],
+  ['a success told as text', () => answer({ code: '1' }), 'ok', []],
+  ['another status', () => answer({ code: 1 }, 500), 'fail', ['网络连接超时，请稍后再试~']],
+  ['a lost connection', () => Promise.reject(new Error('offline')), 'fail', ['发生未知错误，请求失败']],
+  ['a page in place of a reply', () => Promise.resolve(new Response('<html>')), 'fail', ['发生未知错误，请求失败']],
+])('%s reaches one function of the caller', async (_, reply, reached, messages) => {
+  server.mockImplementation(reply);
+  const heard: string[] = [];
+  ajaxPost(
+    '/app/x',
+    {},
+    () => heard.push('ok'),
+    () => heard.push('fail'),
+  );
+  await settle();
+  expect(heard).toEqual([reached]);
+  expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(messages);
+});
+
+test('without a failure function the refusal is shown, and another status shows one message only', async () => {
+  server.mockReturnValueOnce(answer({ code: 0, msg: '已审核' })).mockReturnValueOnce(answer({}, 502));
+  ajaxGet('/app/x');
+  ajaxGet('/app/x');
+  await settle();
+  expect(vi.mocked(toast).mock.calls.map(([text, ms]) => [text, ms])).toEqual([
+    ['网络连接超时，请稍后再试~', 2000],
+    ['已审核', 1200],
+  ]);
+});
+
+test('ten calls without a login send nothing, say it once and open one login page', async () => {
+  cache.remove('token');
+  const heard = vi.fn();
+  for (let i = 0; i < 10; i++) ajaxPost('/app/x', {}, heard, heard);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['身份认证过期，请重新登录！']);
+  expect(openPage).toHaveBeenCalledExactlyOnceWith('/pages/login/login');
+  expect([server.mock.calls.length, heard.mock.calls.length]).toEqual([0, 0]);
+
+  useStore().setIsToLoginPage(false);
+  server.mockImplementation(() => answer({ code: 1 }));
+  ajaxPost('/opp/login', {}, heard);
+  ajaxPost('/app/open', {}, heard, undefined, true);
+  await settle();
+  expect(heard).toHaveBeenCalledTimes(2);
+});
+
+test('a cached reply answers before the call returns, for 600 s', async () => {
+  server.mockImplementation(() => answer({ code: 1, list: [1] }));
+  const ok = vi.fn();
+  cacheAjaxPost('/app/x', { type: 'a' }, ok);
+  await settle();
+  cache.remove('token');
+  cacheAjaxPost('/app/x', { type: 'a' }, ok);
+  expect(ok.mock.calls).toEqual([[{ code: 1, list: [1] }], [{ code: 1, list: [1] }]]);
+
+  gateway.setToken('T2');
+  vi.advanceTimersByTime(600001);
+  cacheAjaxPost('/app/x', { type: 'a' }, ok);
+  cacheAjaxPost('/app/x', { type: 'b' });
+  await settle();
+  expect(server).toHaveBeenCalledTimes(3);
+  expect(cache.get(genKey('/app/x', { type: 'b' }))).toBe('');
+});
+
+test.each([
+  ['/app/a', undefined, '/app/a'],
+  ['/app/a', {}, '/app/a?'],
+  ['/app/a?t=5', { pageNo: 1, at: '12:30' }, '/app/a?t=5&pageNo=1&at=12=30'],
+  ['/app/a', { q: { b: [1] } }, '/app/a?q={b=[1]}'],
+])('the key of %s with %j is %s', (path, fields, key) => {
+  expect(genKey(path, fields)).toBe(key);
+});
+
+test('an entry expires just after its life, and an empty value changes nothing', () => {
+  cache.put('a', 'x', 'abc');
+  cache.put('a', '');
+  cache.put('empty', []);
+  vi.advanceTimersByTime(86400000);
+  expect([cache.get('a'), cache.get('empty')]).toEqual(['x', []]);
+  vi.advanceTimersByTime(1);
+  expect(cache.get('a')).toBe('');
+  expect(cache.getAllKeys()).not.toContain('a');
+});
+
+test('coming back after ten minutes removes the kept replies and nothing else', () => {
+  purgeReplies();
+  cache.put('/app/x?', { code: 1 }, 86400);
+  cache.put('settlement_mode', [1]);
+  vi.advanceTimersByTime(300000);
+  purgeReplies();
+  expect(cache.get('/app/x?')).not.toBe('');
+  vi.advanceTimersByTime(360000);
+  purgeReplies();
+  expect([cache.get('/app/x?'), cache.get('settlement_mode')]).toEqual(['', [1]]);
+});
+
+test('damaged text reads as absent, and a full storage keeps the value until the app closes', () => {
+  localStorage.setItem('userinfo', '{"cacheTime":');
+  localStorage.setItem('allKeys', '"x"');
+  expect(gateway.getUserInfo()).toBe('');
+  const logged = vi.spyOn(console, 'warn').mockReturnValue();
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  gateway.setToken('secret');
+  expect(gateway.getToken()).toBe('secret');
+  expect(JSON.stringify(logged.mock.calls)).not.toContain('secret');
+  full.mockRestore();
+  removeTargetKeyItems('token');
+  expect(gateway.getToken()).toBe('');
+});

@@ -1,0 +1,81 @@
+/** Fetches every dictionary that the phone does not hold; forms, views and lists only read them. */
+import { getCrmConsigneeList } from '@/api/crm';
+import { getDictList, getEnumList, getWmsProductType } from '@/api/dict';
+import { cache } from './cache';
+import type { Reply } from './calls';
+import type { dictItem } from './dictionary';
+
+type Row = Record<string, any>;
+
+interface Source {
+  call: (ok: Reply, fail?: Reply) => void;
+  rows: 'list' | 'data';
+  item: (row: Row) => dictItem;
+  /** Led by the empty choice. */
+  hasEmpty?: boolean;
+  /** What a failure does; it is logged when nothing else is said, and undefined lets the server's message show. */
+  fail?: Reply;
+}
+
+const EMPTY: Row = { label: '', value: '', name: '', id: '', customDevId: '' };
+const byLabel = (row: Row): dictItem => ({ text: row.label, value: row.value });
+const byName = (row: Row): dictItem => ({ text: row.name, value: row.id });
+
+const WITH_EMPTY =
+  'outstock_type printed_version instock_type stock_source purchase_source stock_deal_type bill_type ' +
+  'settlement_mode retreat_dot_law stock_type product_brand packaging_type age_stage supplier_way product_purchase_way';
+
+const WITHOUT_EMPTY =
+  'product_unit_type semi_unit_type product_attributes sources weight customer_type customer_level cooperate_state ' +
+  'supplier_level outside_warehouse currency invoice_type purchase_mode action_type object_type fi_cost_status ' +
+  'order_status suit_scope yes_no material_unit_type purchase_way round_rules round_type dispatchWork_source ' +
+  'business_type business_entity_type tms_carry_type carry_charge_type tms_carry_container_size ' +
+  'carry_container_charge_type carry_status carry_settlement_status lock_type lock_stock_type car_able ' +
+  'settle_uint_type cost_direction statement_status fi_receipt_status';
+
+const log = (key: string) => (reply: Row) =>
+  console.warn(`dictionary "${key}" not fetched: ${reply?.msg ?? 'no reply'}`);
+
+const dictionary = (key: string, hasEmpty: boolean): [string, Source] => [
+  key,
+  { call: (ok, fail) => getDictList(key, ok, fail), rows: 'list', item: byLabel, hasEmpty, fail: log(key) },
+];
+
+const enumeration = (key: string): [string, Source] => [
+  key,
+  { call: (ok, fail) => getEnumList(key, ok, fail), rows: 'list', item: byLabel, hasEmpty: true, fail: log(key) },
+];
+
+export const dictionaries = new Map<string, Source>([
+  ...WITH_EMPTY.split(' ').map(key => dictionary(key, true)),
+  ...WITHOUT_EMPTY.split(' ').map(key => dictionary(key, false)),
+  enumeration('WmsStock.CommonEnum'),
+  enumeration('WmsStock.StockTypeEnum'),
+]);
+dictionaries.get('printed_version')!.fail = undefined;
+dictionaries.get('product_purchase_way')!.item = row => ({ ...byLabel(row), customDevId: row.customDevId });
+dictionaries.set('product_type', {
+  call: (ok, fail) => getWmsProductType({ type: '0' }, ok, fail),
+  rows: 'data',
+  item: byName,
+  hasEmpty: true,
+  fail: log('product_type'),
+});
+dictionaries.set('purchaserList', {
+  call: (ok, fail) => getCrmConsigneeList('8', '', {}, '', '', ok, fail),
+  rows: 'list',
+  item: byName,
+  hasEmpty: true,
+  fail: () => undefined,
+});
+
+export function getDictData() {
+  for (const [key, { call, rows, item, hasEmpty, fail }] of dictionaries) {
+    if (cache.get(key)) continue;
+    call((reply: Row) => {
+      if (!Array.isArray(reply[rows])) return;
+      const all = hasEmpty ? [EMPTY, ...reply[rows]] : reply[rows];
+      cache.put(key, all.map(item), 86400);
+    }, fail);
+  }
+}

@@ -1,0 +1,48 @@
+import { expect, test, vi } from 'vitest';
+import { debounce, deepCopy, getFieldValue, getObjValue, isBlank } from './records';
+
+test.each([
+  [{ a: null }, 'a', null],
+  [{ a: null }, 'a.b', ''],
+  [{ a: 0 }, 'a', 0],
+  [{ a: { b: false } }, 'a.b', false],
+  [{ a: 'text' }, 'a.length', ''],
+  [{}, 'constructor', ''],
+  [undefined, 'a', ''],
+])('the field of %j named %s is %j', (record, name, value) => {
+  expect(getFieldValue(record, name)).toBe(value);
+});
+
+test.each([
+  [{ a: 'x' }, 'a.b', 'x'],
+  [{ a: { b: 0 } }, 'a.b', 0],
+  [{ a: NaN }, 'a', ''],
+  [{ a: null }, 'a.b', ''],
+  [{ a: 1 }, '', ''],
+])('the path in %j named %s leads to %j', (record, path, value) => {
+  expect(getObjValue(record, path)).toBe(value);
+});
+
+test('words for an unset value are blank, 0 and false are not', () => {
+  expect([undefined, null, '', 'null', 'undefined'].every(isBlank)).toBe(true);
+  expect([0, false, [], 'x'].some(isBlank)).toBe(false);
+});
+
+test('a deep copy shares nothing', () => {
+  const source = { list: [{ a: 1 }], none: null };
+  const copy = deepCopy(source);
+  copy.list[0]!.a = 2;
+  expect(source).toEqual({ list: [{ a: 1 }], none: null });
+});
+
+test('a burst of calls runs once, with the last arguments', () => {
+  vi.useFakeTimers();
+  const run = vi.fn();
+  const late = debounce(run, 300);
+  late('a');
+  vi.advanceTimersByTime(299);
+  late('b');
+  vi.advanceTimersByTime(300);
+  expect(run.mock.calls).toEqual([['b']]);
+  vi.useRealTimers();
+});
