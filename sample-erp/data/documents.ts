@@ -9,7 +9,7 @@ function goodsLines(company: Company, { pick, between }: Random, count: number):
   const goods = company.table('wmsProduct').rows.filter(({ type }) => type === '0');
   return Array.from({ length: count }, (_, index) => {
     const product = pick(goods);
-    const num = between(1, 60);
+    const num = between(1, 12);
     const { packingCount, salePrice: price, unitType } = product;
     const amount = Math.round(num * price * 100) / 100;
     const line = { product, num, numDisplay: `${num}${unitType.name}`, price, discount: 100, amount, packingCount };
@@ -86,22 +86,36 @@ function seedSales(company: Company, random: Random) {
       settlementMode,
       ...people,
     };
+    // The last line of each order is still to be delivered.
+    const delivered = lines.slice(0, -1);
     company.table('omOrder').add({
       ...head,
-      ...totals(lines),
+      ...totals(delivered),
       no: company.table('omOrder').number('XH'),
       contacterPhone: crmContacter.mobile,
       consigneePhone: crmConsignee.mobile,
       deliverAddr: customer.address,
       remarks: contract.remarks,
       omOrderBatchList: [batch],
-      omOrderDetailList: lines.map(line => ({
+      omOrderDetailList: delivered.map(line => ({
         ...line,
         omContractId: source.id,
         omContractNo: source.no,
         omOrderBatch: { id: batch.id },
       })),
     });
+
+    if (index % 4 === 3) {
+      const returned = [{ ...lines[0], num: 1, boxNumber: lines[0].packingCount, amount: lines[0].price }];
+      company.table('omReturnorder').add({
+        ...head,
+        ...totals(returned),
+        no: company.table('omReturnorder').number('XT'),
+        orderBatch: { id: batch.id, batchNo: batch.batchNo },
+        remarks: '外箱破损',
+        omReturnorderDetailList: returned,
+      });
+    }
 
     company.table('crmQuote').add({
       ...head,

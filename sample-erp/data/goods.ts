@@ -117,9 +117,9 @@ function seedProducts(company: Company, random: Random, type: '0' | '1', rows: n
   for (let index = 0; index < Math.max(names.length, rows); index++) {
     const { category, picture, name } = names[index % names.length];
     const round = Math.floor(index / names.length);
-    const packingCount = pick([12, 24, 36, 48]);
-    const salePrice = cents(between(80, 900) / 10);
     const boxed = type === '0';
+    const packingCount = boxed ? pick([12, 24, 36, 48]) : 1;
+    const salePrice = cents((packingCount * between(80, 900)) / 10);
     const goods = company.table('wmsProduct').add({
       type,
       no: company.table('wmsProduct').number(boxed ? 'CP' : 'BCP'),
@@ -136,7 +136,7 @@ function seedProducts(company: Company, random: Random, type: '0' | '1', rows: n
       productMaterial: 'ABS',
       packagingType: '1',
       ageStage: '2',
-      packingCount: boxed ? packingCount : 1,
+      packingCount,
       innerBoxCount: boxed ? packingCount / 12 : 1,
       packingAndinnerBoxCountShow: boxed ? `${packingCount}PCS/${packingCount / 12}CTNS` : '',
       outerBoxSpecs: boxed ? '62*48*55' : '',
