@@ -1,0 +1,59 @@
+import { expect, signIn, test } from './support/app';
+
+test('a user signs in, is remembered, and finds the shortcuts and the figures of today', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByText('身份认证过期，请重新登录！')).toBeVisible();
+  const submit = page.getByRole('button', { name: '登录', exact: true });
+  await expect(submit).toBeDisabled();
+
+  await page.getByLabel('用户名', { exact: true }).fill('demo');
+  await page.getByLabel('密码', { exact: true }).fill('wrong');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('请阅读并勾选用户服务协议')).toBeVisible();
+  await page.getByLabel('已阅读并同意').check();
+  await submit.click();
+  await expect(page.locator('.van-toast')).toContainText('密码');
+
+  await page.getByLabel('密码', { exact: true }).fill('demo');
+  await submit.click();
+  await expect(page.getByRole('button', { name: '报价单' })).toBeVisible();
+  await expect(page.getByText(/共[1-9]\d*笔/)).toBeVisible();
+
+  await page.goto('/#/pages/login/login');
+  await expect(page.getByLabel('密码', { exact: true })).toHaveValue('demo');
+  const kept = await page.evaluate(() => localStorage.cachedPassword + localStorage.cachedUsername);
+  expect(kept).not.toContain('demo');
+});
+
+test('with the network cut a login says so, keeps what was typed and works later', async ({ page, context }) => {
+  await page.goto('/#/pages/login/login');
+  await page.getByLabel('用户名', { exact: true }).fill('demo');
+  await page.getByLabel('密码', { exact: true }).fill('demo');
+  await page.getByLabel('已阅读并同意').check();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(page.getByText('出错啦~')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByLabel('用户名', { exact: true })).toHaveValue('demo');
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
+test('one tap too many sends one login', async ({ page }) => {
+  let logins = 0;
+  page.on('request', request => request.url().endsWith('/opp/login') && logins++);
+  await page.goto('/#/pages/login/login');
+  await page.getByLabel('用户名', { exact: true }).fill('demo');
+  await page.getByLabel('密码', { exact: true }).fill('demo');
+  await page.getByLabel('已阅读并同意').check();
+  await page.getByRole('button', { name: '登录', exact: true }).dblclick();
+  await expect(page.getByText('今日概况')).toBeVisible();
+  expect(logins).toBe(1);
+});
+
+test('the search box finds a function by name and opens it', async ({ page }) => {
+  await signIn(page);
+  await page.getByLabel('搜索功能').fill('流水');
+  await page.getByRole('search').getByRole('button', { name: '出入库流水' }).click();
+  await expect(page.getByRole('heading', { name: '出入库流水' })).toBeVisible();
+});
