@@ -1,0 +1,49 @@
+import { expect, signIn, test } from './support/app';
+
+const heading = (page: import('@playwright/test').Page, name: string) => page.getByRole('heading', { name, level: 1 });
+
+test('a page below keeps its inputs, with the app and the browser going back', async ({ page }) => {
+  await page.goto('/#/pages/login/login');
+  const name = page.getByLabel('用户名', { exact: true });
+  await name.fill('半个名字');
+  await page.getByRole('button', { name: '《用户服务协议》' }).click();
+  await expect(heading(page, '用户服务协议')).toBeVisible();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(name).toHaveValue('半个名字');
+
+  await page.goForward();
+  await expect(heading(page, '用户服务协议')).toBeVisible();
+  await page.goBack();
+  await expect(name).toHaveValue('半个名字');
+});
+
+test('a reload keeps the place, and the pages below open again on the way back', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: '编辑常用功能' }).click();
+  await expect(heading(page, '常用设置')).toBeVisible();
+  await page.reload();
+  await expect(heading(page, '常用设置')).toBeVisible();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
+test('a deep link leads back to home, and an unknown address says so', async ({ page }) => {
+  await signIn(page);
+  const other = await page.context().newPage();
+  await other.goto('/#/subPackageC/legalDocument/index');
+  await other.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(other.getByText('今日概况')).toBeVisible();
+  await other.goto('/#/no/such/page?x=50%');
+  await expect(other.getByText('没有找到这个页面')).toBeVisible();
+});
+
+test('tabs keep their state and leave nothing to go back to', async ({ page }) => {
+  await signIn(page);
+  const tabs = page.getByRole('navigation', { name: '主导航' });
+  await page.getByLabel('搜索功能').fill('报');
+  await tabs.getByRole('button', { name: '统计' }).click();
+  await expect(heading(page, '统计')).toBeVisible();
+  await tabs.getByRole('button', { name: '首页' }).click();
+  await expect(page.getByLabel('搜索功能')).toHaveValue('报');
+  expect(await page.evaluate(() => history.state.depth)).toBe(0);
+});
