@@ -47,13 +47,14 @@ function newestChange(path) {
   return readdirSync(path).reduce((newest, name) => Math.max(newest, newestChange(join(path, name))), stat.mtimeMs);
 }
 
-/** Builds the app when its folder is missing or older than what it is made from. */
-export function build(folder = 'dist') {
-  const sources = ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json'];
+/** Builds the app when its folder is missing or older than what it is made from; a folder of fixtures has its own config. */
+export function build(folder = 'dist', fixtures = '') {
+  const config = join(fixtures, 'vite.config.ts');
+  const sources = ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json', fixtures || config];
   const built = newestChange(resolve(root, folder, 'index.html'));
   if (built && sources.every(path => newestChange(join(root, path)) <= built)) return true;
   console.log('Building the app …');
-  const options = ['--logLevel', 'warn', '--emptyOutDir', '--outDir', folder];
+  const options = ['--config', config, '--logLevel', 'warn', '--emptyOutDir', '--outDir', folder];
   return run('npm', ['run', '--silent', 'build', '--', ...options]) === 0;
 }
 

@@ -5,6 +5,8 @@ import { createServer } from '../../sample-erp/server';
 
 /** Where the tested app lies; with APP_DIR, two builds can be tested side by side. */
 export const appDir = resolve(process.env.APP_DIR || 'dist');
+/** The app with the pages of tests/fixtures. */
+export const fixturesDir = process.env.APP_DIR ? `${appDir}-fixtures` : resolve('.cache/fixtures');
 
 export const test = base.extend({
   baseURL: async ({}, use) => {

@@ -1,0 +1,16 @@
+import type { controlKind } from '../../types';
+import input from './input.vue';
+
+declare module '../../types' {
+  interface fieldKinds {
+    input: {
+      /** Keyboard: whole numbers, numbers with a decimal point, or anything. */
+      inputType?: 'number' | 'digit' | 'text';
+      /** A text after the input. */
+      unit?: string;
+      marginRight?: string;
+    };
+  }
+}
+
+export default { component: input, isTyped: true } satisfies controlKind;

@@ -1,0 +1,17 @@
+import type { controlKind } from '../../types';
+import numberBox from './numberBox.vue';
+
+declare module '../../types' {
+  interface fieldKinds {
+    numberBox: {
+      /** 0 unless given. */
+      min?: number;
+      /** 10000 unless given. */
+      max?: number;
+      isShowUnit?: boolean;
+      showUnit?: string;
+    };
+  }
+}
+
+export default { component: numberBox, isTyped: true } satisfies controlKind;

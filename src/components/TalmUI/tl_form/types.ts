@@ -1,0 +1,74 @@
+/** What a page says about the fields of a form, and what a control kind says about itself. */
+import type { Component } from 'vue';
+
+interface commonKeys {
+  /** Path of the value in the server record, dotted for nested records; unique within one form. */
+  name?: string;
+  /** Caption; part of the messages of the required check. */
+  label?: string;
+  value?: any;
+  /** Id of the chosen record. */
+  valueId?: any;
+  type?: string | number;
+  required?: boolean;
+  /** The field takes no input. */
+  disabled?: boolean;
+  /** The same, for the fields that choose a record. */
+  disable?: boolean;
+  isHidden?: boolean;
+  /** An arrow after the value. */
+  showIcon?: boolean;
+  /** A line under the row, or a gap before or after it. */
+  segmentation_line?: boolean;
+  headerSegmentation?: boolean;
+  segmentation?: boolean;
+}
+
+/** The keys of each control kind beside the common ones; every kind adds its own in its index.ts. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface fieldKinds {}
+export type fieldTag = keyof fieldKinds;
+
+type anyKey = { [T in fieldTag]: keyof fieldKinds[T] }[fieldTag];
+type otherKeys<T extends fieldTag> = { [K in Exclude<anyKey, keyof fieldKinds[T] | keyof commonKeys>]?: undefined };
+
+/** A field of one kind, as in `fieldOf<'picker'>`. Keys of other kinds read as absent and cannot be set. */
+export type fieldOf<T extends fieldTag> = commonKeys & { tag: T } & fieldKinds[T] & otherKeys<T>;
+
+/** A field of any kind. */
+export type fieldObj = { [T in fieldTag]: fieldOf<T> }[fieldTag];
+
+/** Pictures and attachments of a page. */
+export interface uploadCarrier {
+  imgValue: any[];
+  images_del: any[];
+  filesArray: any[];
+}
+
+export interface controlKind {
+  component: Component;
+  /** The control draws its own label. */
+  isBare?: boolean;
+  /** Several inputs under one label. */
+  isGroup?: boolean;
+  /** A missing value is asked for with "请输入" in place of "请选择". */
+  isTyped?: boolean;
+  /** What a reset empties beside the value. */
+  clear?(field: any): void;
+}
+
+/** What the row gives to its control beside the descriptor. */
+export interface fieldRow {
+  /** Element id of the control; its label has this id and "-label". */
+  readonly id: string;
+  /** The required check stopped here. */
+  readonly isMissing: boolean;
+  readonly upload?: uploadCarrier;
+  /** Veto over opening a picker page. */
+  readonly beforeClick?: (field: any) => unknown;
+  /** The descriptor was written. */
+  wrote(): void;
+  /** A change is complete: the three values that the page gets. */
+  changed(event: unknown, value: unknown, label?: string | null): void;
+  replaceUpload(upload: uploadCarrier): void;
+}
