@@ -32,3 +32,11 @@ export const REMEMBER_AES_IV = setting('REMEMBER_IV', 'SampleRememberIv019');
 export const APP_NAME = setting('APP_NAME', 'BriskoERP系统');
 export const COMPANY_NAME = setting('COMPANY_NAME', '示例制造有限公司');
 export const COMPANY_CONTACT = setting('COMPANY_CONTACT', '客服电话 000-0000-0000');
+
+/** A browser lets the app reach only those services of a Bluetooth device that are named here: those of label printers. */
+export const BLUETOOTH_SERVICES = setting(
+  'BLUETOOTH_SERVICES',
+  'ff00 18f0 fff0 ffe0 ae30 49535343-fe7d-4ae5-8fa9-9fafd205e455 e7810a71-73ae-499d-8c15-faa9aef0c3f2',
+)
+  .split(' ')
+  .map(id => (id.length > 4 ? id : `0000${id}-0000-1000-8000-00805f9b34fb`));
