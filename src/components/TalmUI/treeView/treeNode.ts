@@ -1,0 +1,17 @@
+/** A node of a tree, as the page that owns the tree builds it. */
+export interface TreeNode {
+  id?: string | number;
+  /** The parent's id; "0" for the nodes directly under the root. */
+  pId?: string | number;
+  text: string;
+  children?: TreeNode[];
+  collapsed?: boolean;
+  isShow?: boolean;
+  selected?: boolean;
+  circle?: boolean;
+  /** What has been chosen under this node; its number is shown. */
+  selectedItemList?: unknown[];
+  /** Icons while collapsed and while expanded. */
+  src?: string;
+  activeSrc?: string;
+}
