@@ -1,6 +1,7 @@
 /** The shared functions that pages, components and server-call modules reach as one object. */
 import { goBack, openPage, replacePage } from '@/platform/pageStack';
 import { useStore } from '@/store';
+import { getIdsWithCheck, handleBatchOperation } from './batch';
 import { bill } from './bill';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, code } from './calls';
@@ -22,6 +23,7 @@ export const talme = {
   code,
   ...{ ajaxGet, ajaxPost, ajaxData, cacheAjaxGet, cacheAjaxPost },
   ...{ cache, genKey, removeTargetKeyItems },
+  ...{ getIdsWithCheck, handleBatchOperation },
   ...{ getTargetDictTypeName, findPickerValueIndex },
 
   jumpTo: (url: string) => void openPage(url),

@@ -1,0 +1,90 @@
+/** Takes the pages of a server list one after the other, as far as its reader scrolls. */
+import { computed, ref, shallowRef } from 'vue';
+import type { Fields } from '@/platform/http';
+
+/** A function of a server-call module: fields, success, failure. */
+export type ListCall = (query: Fields, ok: (reply: any) => void, fail: (reply: any) => void) => void;
+
+export interface PagingOptions {
+  pageSize?: number;
+  /** Gets each reply that counts, before its rows show. */
+  replied?: (reply: any) => void;
+}
+
+/** The query is asked for when the list starts; all its pages belong to that one query. */
+export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Fields, options: PagingOptions = {}) {
+  const { pageSize = 20, replied } = options;
+  /** The rows as they arrived, so that a further page draws itself and no other. */
+  const pages = shallowRef<Row[][]>([]);
+  const count = ref(0);
+  const state = ref<'loading' | 'failed' | 'more' | 'end'>('loading');
+  /** The first page is on its way, alone or with all that were there. */
+  const isStarting = ref(true);
+  /** What the server said when it refused the last call. */
+  const refusal = ref('');
+
+  let query: Fields = {};
+  let nextPage = 1;
+  let latest = 0;
+  let again = () => {};
+
+  /** Asks for some pages at once and puts them behind those that stay. */
+  function ask(firstPage: number, howMany = 1) {
+    again = () => ask(firstPage, howMany);
+    state.value = 'loading';
+    isStarting.value = firstPage === 1;
+    const asked = ++latest;
+    const size = pageSize * howMany;
+    const ok = (reply: any) => {
+      if (asked !== latest) return;
+      const rows: Row[] = reply.data ?? reply.list ?? [];
+      const arrived = Array.from({ length: Math.ceil(rows.length / pageSize) }, (_, i) =>
+        rows.slice(i * pageSize, (i + 1) * pageSize),
+      );
+      replied?.(reply);
+      nextPage = firstPage + howMany;
+      count.value = Number(reply.count) || 0;
+      const isLast = reply.count == null ? reply.lastPage : (nextPage - 1) * pageSize >= count.value;
+      pages.value = [...(firstPage > 1 ? pages.value : []), ...arrived];
+      isStarting.value = false;
+      state.value = isLast || !rows.length ? 'end' : 'more';
+    };
+    const fail = (reply: any) => {
+      if (asked !== latest) return;
+      refusal.value = typeof reply?.msg === 'string' ? reply.msg : '';
+      isStarting.value = false;
+      state.value = 'failed';
+    };
+    getDataFun({ pageSize: size, pageNo: firstPage, ...query }, ok, fail);
+  }
+
+  /** Starts over: a reply to an earlier query that is still on its way will be dropped. */
+  function start() {
+    query = getQuery();
+    pages.value = [];
+    ask(1);
+  }
+
+  /** Takes the next page, or the one that failed; nothing while one is on its way. */
+  function next() {
+    if (state.value === 'more') ask(nextPage);
+    else if (state.value === 'failed') again();
+  }
+
+  return {
+    pages,
+    rows: computed(() => pages.value.flat()),
+    count,
+    state,
+    isStarting,
+    refusal,
+    start,
+    next,
+    /** Asks once more for what was asked last. */
+    retry: () => again(),
+    /** Takes every page that is there once more, in one call; the rows stay until the new ones arrive. */
+    reload: () => ask(1, Math.max(1, nextPage - 1)),
+  };
+}
+
+export type Paging = ReturnType<typeof usePaging>;

@@ -1,0 +1,36 @@
+/** A press of one second with a finger or the mouse. Letting go, moving away or scrolling ends it. */
+const LENGTH = 1000;
+const STILL = 10;
+
+/** Gives what to run when a finger or the mouse button goes down. */
+export function longPress(pressed: () => void) {
+  return (down: PointerEvent) => {
+    if (down.button) return;
+    const press = new AbortController();
+    const { signal } = press;
+    const timer = setTimeout(() => {
+      press.abort();
+      swallowClick();
+      pressed();
+    }, LENGTH);
+    signal.addEventListener('abort', () => clearTimeout(timer));
+
+    const end = () => press.abort();
+    const moved = ({ clientX, clientY }: PointerEvent) =>
+      Math.hypot(clientX - down.clientX, clientY - down.clientY) > STILL && end();
+    addEventListener('pointermove', moved, { signal });
+    for (const name of ['pointerup', 'pointercancel', 'scroll']) addEventListener(name, end, { signal, capture: true });
+  };
+}
+
+/** Letting go after a long press is no tap on what lies under the finger by then. */
+function swallowClick() {
+  const tap = new AbortController();
+  const swallow = (click: Event) => {
+    click.stopPropagation();
+    click.preventDefault();
+  };
+  addEventListener('click', swallow, { capture: true, once: true, signal: tap.signal });
+  for (const name of ['pointerdown', 'keydown'])
+    addEventListener(name, () => tap.abort(), { capture: true, once: true });
+}

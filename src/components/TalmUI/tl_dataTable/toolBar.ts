@@ -1,0 +1,60 @@
+/** The usual items of a tool bar, one line each. */
+import { getIdsWithCheck, handleBatchOperation, type BatchCall } from '@/utils/batch';
+import type { BatchItem, MenuEntry, PrintParams, ToolBarItem } from './declaration';
+
+interface Wording {
+  /** What the question calls the operation, when that differs. */
+  question?: string;
+  /** What the refusal calls the document, when that differs. */
+  billName?: string;
+}
+
+/** An operation on the ticked rows: its name, its server call, the state that each row needs, and why one is refused. */
+export const batch = (
+  text: string,
+  apiFunction: BatchCall,
+  conditions: string | string[],
+  reason: string,
+  { question = text, billName }: Wording = {},
+): BatchItem => ({
+  text,
+  click: (_rows, list) =>
+    handleBatchOperation(list, {
+      text: question,
+      apiFunction,
+      checkFunction: rows =>
+        getIdsWithCheck(rows, billName ?? list.billName, text, [conditions].flat(), [reason], list),
+    }),
+});
+
+export const deleteItem = (item: BatchItem): ToolBarItem => ({ type: 'delete', ...item, text: '删除单据' });
+export const moreItem = (...popupList: BatchItem[]): ToolBarItem => ({ type: 'more', text: '更多操作', popupList });
+
+/** Delete, audit and revoke, by the field that says whether a document is audited. */
+export const auditItems = (
+  status: string,
+  calls: Record<'delete' | 'audit' | 'revoke', BatchCall>,
+  [open, audited] = ['0', '1'],
+): ToolBarItem[] => [
+  deleteItem(batch('删除', calls.delete, `${status}=${open}`, '已审核')),
+  moreItem(
+    batch('审核', calls.audit, `${status}=${open}`, '已审核'),
+    batch('反审', calls.revoke, `${status}=${audited}`, '未审核'),
+  ),
+];
+
+export const printItem = (jumpParams: PrintParams): ToolBarItem => ({ type: 'print', text: '打印单据', jumpParams });
+
+export const totalItem = (label = '总金额'): ToolBarItem => ({ type: 'warning', label });
+
+/** Opens the form of a new document; with several kinds, the kind is asked first and goes along as `type`. */
+export const addItem = (
+  jumpUrl: string,
+  popupList?: MenuEntry[] | ((reply: any) => MenuEntry[]),
+  text = '新增',
+): ToolBarItem => ({ type: 'add', text, jumpUrl, popupList });
+
+export const goodsKinds: MenuEntry[] = ['成品', '半成品', '原材料', '胶件'].map((text, i) => ({
+  valueId: String(i),
+  text,
+}));

@@ -1,0 +1,52 @@
+/** Operations on several ticked records: the check of their state, the question, and the hand-over to the list. */
+import type { Reply } from './calls';
+import { showTipModal, type FeedbackHost } from './pageFeedback';
+
+type Row = Record<string, any>;
+export type BatchCall = (fields: { ids: string[] }, ok: Reply, fail: Reply) => void;
+
+export interface BatchAction {
+  text: string;
+  apiFunction: BatchCall;
+  /** Gives the ids to send, or nothing when a row stands in the way. */
+  checkFunction: (rows: Row[], list: BatchList) => string[] | '';
+  confirmText?: string;
+}
+
+/** The list as its operations see it. */
+export interface BatchList extends FeedbackHost {
+  /** What messages call its documents. */
+  billName?: string;
+  batchSelectList: Row[];
+  /** Makes the call with these ids, shows the answer and takes the list again. */
+  operateDataList(apiFunction: BatchCall, ids: string[]): void;
+}
+
+/** A condition such as "auditStatus=0"; without a field or a value it always holds. */
+function holds(row: Row, condition: string) {
+  const [field, value] = condition.split('=');
+  return !field || !value || row[field] == value;
+}
+
+/** The ids of the rows when all of them are in the required state; else says why not and gives the empty text. */
+export function getIdsWithCheck(
+  rows: Row[],
+  billName = '单据',
+  action = '操作',
+  conditions: string[] = [],
+  reasons: string[] = [],
+  host?: FeedbackHost,
+): string[] | '' {
+  if (rows.every(row => conditions.every(condition => holds(row, condition)))) return rows.map(({ id }) => id);
+  const which = rows.length > 1 ? '有' : '该';
+  if (host) showTipModal(host, `所选${which}${billName}${reasons[0] ?? ''}，不能${action}！`);
+  return '';
+}
+
+export function handleBatchOperation(list: BatchList, action: BatchAction) {
+  const rows = list.batchSelectList;
+  const ids = action.checkFunction(rows, list);
+  if (!ids.length) return;
+  const question = action.confirmText ?? `确定要${rows.length > 1 ? '批量' : ''}${action.text}吗?`;
+  showTipModal(list, question, () => list.operateDataList(action.apiFunction, ids as string[]), true);
+}
