@@ -1,0 +1,20 @@
+/** What the user is told of a Bluetooth fault. */
+import { toast } from '@/platform/feedback';
+
+const texts: Record<number, string> = {
+  10000: '未初始化蓝牙模块',
+  10001: '蓝牙未打开',
+  10002: '没有找到指定设备',
+  10003: '连接失败',
+  10004: '没有找到指定服务',
+  10005: '没有找到指定特征值',
+  10006: '当前连接已断开',
+  10007: '当前特征值不支持此操作',
+  10008: '系统上报异常',
+  10009: '系统版本低于 4.3 不支持BLE',
+};
+
+export function catchToast({ errCode }: { errCode?: number }, failed = '') {
+  const reason = errCode === undefined ? '' : (texts[errCode] ?? `${errCode}`);
+  toast([failed, reason].filter(Boolean).join('：'));
+}
