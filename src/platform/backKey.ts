@@ -1,9 +1,13 @@
 /** The back key of a packed app's phone: it closes the page on top, and on a tab page it leaves the app. */
-import { goBack, topPage } from './pageStack';
+import { goBack, topPage, uncoverPage } from './pageStack';
+import { isPhoneApp } from './system';
 
 export async function watchBackKey() {
-  const shell = (globalThis as { Capacitor?: { isNativePlatform(): boolean } }).Capacitor;
-  if (!shell?.isNativePlatform()) return;
+  if (!isPhoneApp()) return;
   const { App } = await import('@capacitor/app');
-  await App.addListener('backButton', () => (topPage.value?.row?.tab ? void App.exitApp() : goBack()));
+  await App.addListener('backButton', () => {
+    if (uncoverPage()) return;
+    if (topPage.value?.row?.tab) void App.exitApp();
+    else goBack();
+  });
 }

@@ -21,7 +21,19 @@ export async function chooseAction(texts: string[]): Promise<number> {
   return openActionSheet(texts);
 }
 
+/** Offers to delete what the user has pressed. */
+export async function askDelete(): Promise<boolean> {
+  const { openDeleteSheet } = await import('./overlays');
+  return openDeleteSheet();
+}
+
 export async function previewImages(urls: string[], current = 0) {
   const { openImagePreview } = await import('./overlays');
   openImagePreview(urls, current);
+}
+
+/** A message that has to be confirmed; false when it was cancelled or left. */
+export async function ask(message: string, hasCancel = true): Promise<boolean> {
+  const { openDialog } = await import('./overlays');
+  return openDialog(message, hasCancel);
 }

@@ -44,17 +44,29 @@ export async function uploadFile(url: string, field: string, file: Blob, fileNam
   return transfer(url, { method: 'POST', body: form, signal }, 'text');
 }
 
-async function transfer(url: string, request: RequestInit, read: 'json' | 'text' = 'json'): Promise<HttpReply> {
+/** Rejects when the server does not give the file. */
+export async function downloadFile(url: string): Promise<Blob> {
+  const { status, body } = await transfer(url, {}, 'blob');
+  if (status !== 200) throw new Error(`status ${status}`);
+  return body;
+}
+
+async function transfer(
+  url: string,
+  request: RequestInit,
+  read: 'json' | 'text' | 'blob' = 'json',
+): Promise<HttpReply> {
   const call = new AbortController();
   const stop = () => call.abort();
   const timer = setTimeout(stop, TIME_OUT);
   request.signal?.addEventListener('abort', stop);
   try {
     const response = await fetch(url, { ...request, signal: call.signal });
-    const text = await response.text();
+    const { status } = response;
     const headers = Object.fromEntries(response.headers);
-    const isText = read === 'text' || response.status !== 200;
-    return { status: response.status, headers, body: isText ? text : JSON.parse(text) };
+    if (read === 'blob' && status === 200) return { status, headers, body: await response.blob() };
+    const text = await response.text();
+    return { status, headers, body: read === 'json' && status === 200 ? JSON.parse(text) : text };
   } finally {
     clearTimeout(timer);
     request.signal?.removeEventListener('abort', stop);

@@ -1,34 +1,84 @@
 /** Overlays that are loaded when they are first shown. */
-import { ActionSheet, showImagePreview } from 'vant';
+import { ActionSheet, Dialog, showImagePreview } from 'vant';
 import 'vant/es/action-sheet/style';
+import 'vant/es/dialog/style';
 import 'vant/es/image-preview/style';
-import { createApp, h, ref } from 'vue';
+import { createApp, h, ref, type VNode } from 'vue';
+import tl_icon from '@/components/TalmUI/tl_icon/tl_icon.vue';
 
-export function openActionSheet(texts: string[]): Promise<number> {
+/** Puts something over the pages; gives the function that takes it away. */
+export function openOverlay(render: () => VNode) {
+  const place = document.querySelector('#app')!.appendChild(document.createElement('div'));
+  const overlay = createApp({ render });
+  overlay.mount(place);
+  return () => {
+    overlay.unmount();
+    place.remove();
+  };
+}
+
+/** A pop-up that slides in, and gives its answer once it has slid out. */
+function openPopup<T>(answer: T, render: (popup: object, answered: (answer: T) => void) => VNode): Promise<T> {
   return new Promise(resolve => {
     const show = ref(false);
-    const place = document.querySelector('#app')!.appendChild(document.createElement('div'));
-    let chosen = -1;
-    const sheet = createApp({
-      mounted: () => (show.value = true),
-      render: () =>
-        h(ActionSheet, {
-          show: show.value,
-          actions: texts.map(name => ({ name })),
-          cancelText: '取消',
-          closeOnClickAction: true,
-          'onUpdate:show': (shown: boolean) => (show.value = shown),
-          onSelect: (_: unknown, index: number) => (chosen = index),
-          onClosed: () => {
-            sheet.unmount();
-            place.remove();
-            resolve(chosen);
-          },
-        }),
-    });
-    sheet.mount(place);
+    const popup = {
+      'onUpdate:show': (shown: boolean) => (show.value = shown),
+      onClosed: () => {
+        close();
+        resolve(answer);
+      },
+    };
+    const close = openOverlay(() => render({ ...popup, show: show.value }, given => (answer = given)));
+    show.value = true;
   });
 }
+
+export const openActionSheet = (texts: string[]) =>
+  openPopup(-1, (popup, answered) =>
+    h(ActionSheet, {
+      ...popup,
+      actions: texts.map(name => ({ name })),
+      cancelText: '取消',
+      closeOnClickAction: true,
+      onSelect: (_: unknown, index: number) => answered(index),
+    }),
+  );
+
+/** Fulfils with true when the user chose to delete. */
+export const openDeleteSheet = () =>
+  openPopup(false, (popup, answered) =>
+    h(
+      ActionSheet,
+      {
+        ...popup,
+        actions: [{ name: '删除', color: 'var(--danger)' }],
+        cancelText: '取消',
+        closeOnClickAction: true,
+        onSelect: () => answered(true),
+      },
+      {
+        action: () =>
+          h('span', { style: 'display: inline-flex; gap: 6px; align-items: center' }, [
+            h(tl_icon, { name: 'trash', size: 20 }),
+            '删除',
+          ]),
+      },
+    ),
+  );
+
+/** Fulfils with true when the message was confirmed. */
+export const openDialog = (message: string, hasCancel: boolean) =>
+  openPopup(false, (popup, answered) =>
+    h(Dialog, {
+      ...popup,
+      title: '提示',
+      'aria-label': '提示',
+      message,
+      confirmButtonText: '确定',
+      showCancelButton: hasCancel,
+      onConfirm: () => answered(true),
+    }),
+  );
 
 export function openImagePreview(images: string[], startPosition: number) {
   showImagePreview({ images, startPosition, loop: true, closeable: true, teleport: '#app' });

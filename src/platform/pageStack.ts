@@ -72,7 +72,12 @@ let moving = false;
 let arrived: (() => void) | undefined;
 const waiting: (() => unknown)[] = [];
 
-async function move(step: () => unknown) {
+function move(step: () => unknown) {
+  uncoverPage();
+  return queue(step);
+}
+
+async function queue(step: () => unknown) {
   if (moving) {
     waiting.push(step);
     return;
@@ -84,7 +89,7 @@ async function move(step: () => unknown) {
   } finally {
     moving = false;
     const next = waiting.shift();
-    if (next) void move(next);
+    if (next) void queue(next);
   }
 }
 
@@ -101,8 +106,32 @@ function travel(steps: number): Promise<void> | void {
   });
 }
 
+let cover: (() => void) | undefined;
+
+/** Something lies over the top page: the back button takes it away before the page, and so does opening a page. */
+export function coverPage(taken: () => void) {
+  uncoverPage();
+  cover = taken;
+  void queue(() => history.pushState(history.state, ''));
+}
+
+/** Tells whether something lay over the page. */
+export function uncoverPage() {
+  const taken = cover;
+  cover = undefined;
+  if (taken) void queue(() => travel(-1));
+  taken?.();
+  return !!taken;
+}
+
 export function startPages() {
-  addEventListener('popstate', () => (arrived ? arrived() : follow()));
+  addEventListener('popstate', () => {
+    if (arrived) return arrived();
+    const taken = cover;
+    cover = undefined;
+    taken?.();
+    follow();
+  });
   follow();
 }
 

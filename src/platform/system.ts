@@ -32,3 +32,7 @@ export function getSystemInfo(): SystemInfo {
 export function vibrateShort() {
   navigator.vibrate?.(30);
 }
+
+/** Whether this is the packed app, not a page in a browser. */
+export const isPhoneApp = () =>
+  !!(globalThis as { Capacitor?: { isNativePlatform(): boolean } }).Capacitor?.isNativePlatform();

@@ -41,9 +41,14 @@ export async function useCodeCamera(page: Page) {
   });
 }
 
-export async function showCode(page: Page, format: WriterOptions['format'], text: string) {
+/** A PNG. */
+export async function drawCode(format: WriterOptions['format'], text: string) {
   const { image } = await writeBarcode(text, { format, scale: 4, addQuietZones: true });
-  const picture = `data:image/png;base64,${Buffer.from(await image!.arrayBuffer()).toString('base64')}`;
+  return Buffer.from(await image!.arrayBuffer());
+}
+
+export async function showCode(page: Page, format: WriterOptions['format'], text: string) {
+  const picture = `data:image/png;base64,${(await drawCode(format, text)).toString('base64')}`;
   await page.evaluate(url => (window as any).showCode(url), picture);
 }
 

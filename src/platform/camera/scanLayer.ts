@@ -1,0 +1,20 @@
+/** The camera over the page, until a code is read or the user leaves. */
+import { h } from 'vue';
+import { openOverlay } from '../overlays';
+import { coverPage, uncoverPage } from '../pageStack';
+import cameraView from './cameraView.vue';
+import type { CodeFormat } from './codeReader';
+
+export function openScanLayer(formats?: CodeFormat[]): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const onCode = (text: string) => {
+      resolve(text);
+      uncoverPage();
+    };
+    const close = openOverlay(() => h(cameraView, { formats, onCode, onClose: uncoverPage }));
+    coverPage(() => {
+      close();
+      reject(new Error('cancelled'));
+    });
+  });
+}
