@@ -3,7 +3,6 @@ import { createServer } from '../../sample-erp/server';
 import { fixturesDir, test as base } from './app';
 
 export const test = base.extend({
-  // eslint-disable-next-line no-empty-pattern
   baseURL: async ({}, use) => {
     const server = createServer({ appDir: fixturesDir });
     await use(await server.listen({ port: 0, host: '127.0.0.1' }));

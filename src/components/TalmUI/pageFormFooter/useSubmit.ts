@@ -1,0 +1,86 @@
+/** How every form is saved: checked, sent once, and answered. */
+import { onUnmounted } from 'vue';
+import { bus } from '@/platform/bus';
+import { onShow, replacePage, topPage, usePage } from '@/platform/pageStack';
+import type { Reply } from '@/utils/calls';
+import { gateway } from '@/utils/gateway';
+import { hideLoading, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
+import { holdsOf } from './holds';
+
+export interface SubmitOptions {
+  /** The form's checks; they tell the user themselves what is wrong. */
+  check?: () => boolean;
+  /** A question to confirm before the form is sent, if there is one. */
+  question?: () => string | undefined;
+  send: (ok: Reply, fail: Reply) => void;
+  /** Address of the saved record's view, which takes the form's place; the lists load again. */
+  view?: (reply: any) => string;
+  /** What follows the save of a form that stays open. */
+  saved?: (reply: any) => void;
+  /** Stands before the server's message when it refuses. */
+  refusal?: string;
+}
+
+const NO_ANSWER = '没有收到服务器的答复，单据可能已经保存。请先到列表中核对，再决定是否重新提交。';
+
+/** Gives the function behind 提交. */
+export function useSubmit({ check, question, send, view, saved, refusal = '保存失败!!!   ' }: SubmitOptions) {
+  const page = usePage();
+  let isSending = false;
+  let isClosed = false;
+  onUnmounted(() => (isClosed = true));
+
+  /** What remains to be done when the user is back on the form: another page must not be replaced. */
+  let finish: (() => void) | undefined;
+  const finishOnTop = () => {
+    if (topPage.value !== page) return;
+    finish?.();
+    finish = undefined;
+  };
+  onShow(finishOnTop);
+
+  function ok(reply: any) {
+    hideLoading(page);
+    if (view) bus.emit('updateList');
+    if (isClosed) return;
+    finish = () => {
+      // A form that makes way for its view stays locked until it is gone.
+      if (view) return replacePage(view(reply));
+      isSending = false;
+      saved?.(reply);
+    };
+    finishOnTop();
+  }
+
+  function fail(reply: any) {
+    isSending = false;
+    hideLoading(page);
+    const message = reply?.code == null ? NO_ANSWER : `${refusal}${reply.msg ?? ''}`;
+    if (isClosed) showTips(message);
+    else showTipModal(page, message);
+  }
+
+  function sendOnce() {
+    if (isSending) return;
+    // Without a login the call is dropped, and the login page opens.
+    isSending = !!gateway.getToken();
+    if (isSending) showLoading(page, '正在提交中...');
+    try {
+      send(ok, fail);
+    } catch (error) {
+      isSending = false;
+      hideLoading(page);
+      throw error;
+    }
+  }
+
+  return function submit() {
+    if (isSending) return;
+    const hold = [...holdsOf(page)].map(({ reason }) => reason()).find(Boolean);
+    if (hold) return showTips(hold);
+    if (check && !check()) return;
+    const asked = question?.();
+    if (asked) showTipModal(page, asked, sendOnce, true);
+    else sendOnce();
+  };
+}

@@ -1,0 +1,19 @@
+/** What the fields share whose record is chosen on a picker page. */
+import { openPicker } from '@/utils/pickerPages';
+import type { fieldObj, fieldRow } from '../types';
+
+export interface pickerParams {
+  /** Address of the picker page. */
+  pageUrl?: string;
+  /** Further query of the picker page. */
+  pageParams?: Record<string, string | number | boolean>;
+}
+
+export const isLocked = (field: fieldObj) => !!(field.disable || field.disabled);
+
+/** Opens the field's picker page. The page behind the form takes what it needs from the record that comes back. */
+export function pickRecord(field: fieldObj, params: pickerParams | undefined, row: fieldRow) {
+  if (!params?.pageUrl || isLocked(field) || (row.beforeClick && !row.beforeClick(field))) return;
+  const query = { id: field.valueId, formObjLabel: field.label || '请选择', type: field.type, ...params.pageParams };
+  openPicker(params.pageUrl, query, record => row.changed(null, record, field.label));
+}
