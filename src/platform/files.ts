@@ -61,11 +61,13 @@ export async function drawPicture(file: Blob, longest: number): Promise<HTMLCanv
 export async function compressImage(file: File, { maxBytes }: { maxBytes: number }): Promise<File> {
   if (file.size <= maxBytes) return file;
   try {
-    for (let longest = 2560; longest > 100; longest *= 0.7) {
+    for (let longest = 2560; longest > 100;) {
       const canvas = await drawPicture(file, longest);
       const smaller = await new Promise<Blob | null>(done => canvas.toBlob(done, 'image/jpeg', 0.85));
-      if (smaller && smaller.size <= maxBytes)
+      if (!smaller) break;
+      if (smaller.size <= maxBytes)
         return new File([smaller], file.name.replace(/(\.\w+)?$/, '.jpg'), { type: 'image/jpeg' });
+      longest *= 0.9 * Math.sqrt(maxBytes / smaller.size);
     }
   } catch (error) {
     console.log('files: the picture can not be drawn', (error as Error).name);
