@@ -103,6 +103,17 @@ test('a cached reply answers before the call returns, for 600 s', async () => {
   expect(cache.get(genKey('/app/x', { type: 'b' }))).toBe('');
 });
 
+test('a reply that arrives after signing out is not kept for the next user', async () => {
+  server.mockImplementation(() => answer({ code: 1, list: ['of the first user'] }));
+  const ok = vi.fn();
+  cacheAjaxPost('/app/x', { type: 'a' }, ok);
+  cache.remove('token');
+  await settle();
+  gateway.setToken('T2');
+  expect(ok).toHaveBeenCalledOnce();
+  expect(cache.get(genKey('/app/x', { type: 'a' }))).toBe('');
+});
+
 test.each([
   ['/app/a', undefined, '/app/a'],
   ['/app/a', {}, '/app/a?'],

@@ -62,10 +62,12 @@ const cached = (method: 'get' | 'post') => (path: string, fields?: Fields | null
     ok?.(kept);
     return;
   }
+  const token = gateway.getToken();
   const keep =
     ok &&
     ((reply: unknown) => {
-      cache.put(key, reply, REPLY_LIFE);
+      // The next user must not find what was still under way when this one signed out.
+      if (token === gateway.getToken()) cache.put(key, reply, REPLY_LIFE);
       ok(reply);
     });
   ajaxData(path, method, fields, keep, fail);
