@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const tiles = (page: Page) => page.getByRole('list', { name: '首页常用' }).getByRole('listitem');
+
+/** The names in the order in which a user sees them. */
+async function shown(page: Page) {
+  const boxes = await tiles(page).evaluateAll(items =>
+    items.map(item => ({ name: item.textContent!.trim(), ...item.getBoundingClientRect().toJSON() })),
+  );
+  return boxes.sort((a, b) => a.y - b.y || a.x - b.x).map(({ name }) => name);
+}
+
+/** A finger that rests on one tile, glides to another and lifts. */
+async function dragTile(page: Page, from: string, to: string, rest = true) {
+  const [a, b] = await Promise.all(
+    [from, to].map(async name => (await tiles(page).filter({ hasText: name }).boundingBox())!),
+  );
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: y! }] });
+  await send('touchStart', a!.x + 40, a!.y + 50);
+  if (rest) await page.locator('li.dragged').waitFor();
+  for (let step = 1; step <= 10; step++)
+    await send('touchMove', a!.x + 40 + ((b!.x - a!.x) * step) / 10, a!.y + 50 + ((b!.y - a!.y) * step) / 10);
+  await send('touchEnd');
+}
+
+const openEditor = async (page: Page) => {
+  await signIn(page);
+  await page.getByRole('button', { name: '编辑常用功能' }).click();
+  await expect(tiles(page)).toHaveCount(12);
+  // A page takes no touch while it settles.
+  await tiles(page).first().click({ trial: true });
+};
+
+test('shortcuts are dragged, removed and added, and home shows them after 完成', async ({ page }) => {
+  await openEditor(page);
+  await page.getByRole('button', { name: '移除出库单' }).click();
+  await page.getByRole('button', { name: '添加销售报表' }).click();
+  await expect(tiles(page).last()).toContainText('销售报表');
+  await dragTile(page, '报价单', '盘点单');
+  const order = ['入库单', '盘点单', '报价单', '调仓单', '销货单', '销售订单', '采购单', '采购进货单'];
+  await expect.poll(async () => (await shown(page)).slice(0, 8)).toEqual(order);
+
+  await page.getByRole('button', { name: '完成' }).click();
+  const home = page.locator('.van-swipe-item').first();
+  await expect(home.getByRole('button')).toHaveText(order);
+});
+
+test('a finger that moves at once scrolls the page and leaves the tiles alone', async ({ page }) => {
+  await openEditor(page);
+  const before = await shown(page);
+  await dragTile(page, '销售退货单', '出库单', false);
+  await expect.poll(async () => (await tiles(page).first().boundingBox())!.y).toBeLessThan(60);
+  expect(await shown(page)).toEqual(before);
+});
+
+test('the arrow keys move a shortcut, and leaving without 完成 keeps the old order', async ({ page }) => {
+  await openEditor(page);
+  const before = await shown(page);
+  await page.getByLabel('报价单的位置').press('ArrowRight');
+  await page.getByLabel('报价单的位置').press('ArrowDown');
+  await expect.poll(async () => (await shown(page)).indexOf('报价单')).toBe(5);
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await page.getByRole('button', { name: '编辑常用功能' }).click();
+  await expect.poll(() => shown(page)).toEqual(before);
+});
+
+test('the menu of all functions scrolls to a section and opens a function', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/pages/index/menu/allMenuList');
+  await page.getByRole('button', { name: '统计', exact: true }).click();
+  await expect(page.getByRole('heading', { name: '统计', exact: true })).toBeInViewport();
+  await expect(page.getByRole('heading', { name: '销售', exact: true })).not.toBeInViewport();
+  await page.getByRole('button', { name: '调拨报表' }).click();
+  await expect(page.getByRole('heading', { name: '调拨报表', level: 1 })).toBeVisible();
+});
