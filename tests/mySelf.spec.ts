@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage).sort());
+const openTab = (page: Page, name: string) =>
+  page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name }).click();
+
+async function removeShortcut(page: Page, name: string) {
+  await page.getByRole('button', { name: '编辑常用功能' }).click();
+  await page.getByRole('button', { name: `移除${name}` }).click();
+  await page.getByRole('button', { name: '完成' }).click();
+}
+
+async function logOut(page: Page) {
+  await openTab(page, '我的');
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(page.getByRole('heading', { name: '登录', level: 1 })).toBeVisible();
+}
+
+test('the card shows the user; after logging out only the remembered login and the shortcuts are left', async ({
+  page,
+}) => {
+  await signIn(page);
+  await removeShortcut(page, '报价单');
+  await openTab(page, '我的');
+  await expect(page.getByText('账号：demo')).toBeVisible();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click();
+  await expect(page.getByText('账号：demo')).toBeVisible();
+
+  await logOut(page);
+  const kept = ['allKeys', 'cachedPassword', 'cachedRememberPas', 'cachedUsername', 'commonUseData'];
+  expect(await storedKeys(page)).toEqual(kept);
+  await expect(page.getByLabel('用户名', { exact: true })).toHaveValue('demo');
+  await page.getByLabel('已阅读并同意').check();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(page.getByRole('button', { name: '出库单' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '报价单' })).toHaveCount(0);
+});
+
+test('clearing the cache brings the first shortcuts back and keeps the login and the dictionaries', async ({
+  page,
+}) => {
+  await signIn(page);
+  await removeShortcut(page, '报价单');
+  await openTab(page, '我的');
+  await page.getByRole('button', { name: '系统设置' }).click();
+  await page.getByRole('button', { name: '清除缓存' }).click();
+  await expect(page.getByText('是否确定清除缓存？')).toBeVisible();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('缓存已清除')).toBeVisible();
+  const keys = await storedKeys(page);
+  expect(keys.filter(key => key.includes('/app') || key === 'commonUseData')).toEqual([]);
+  expect(keys).toEqual(expect.arrayContaining(['token', 'settlement_mode']));
+  await page.getByRole('button', { name: '确定' }).click();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await openTab(page, '首页');
+  await expect(page.getByRole('button', { name: '报价单' })).toBeVisible();
+});
+
+test('a web login is confirmed once; a refusal shows its reason', async ({ page }) => {
+  await signIn(page);
+  let calls = 0;
+  page.on('request', request => request.url().includes('confirmLogin') && calls++);
+  await page.evaluate(() => {
+    const { cacheValue: token } = JSON.parse(localStorage.token);
+    return fetch('/ERP/kq/sys/scan/authentication?k=web1', { method: 'POST', body: new URLSearchParams({ token }) });
+  });
+  await page.goto('/#/subPackage/login/scanCode?k=web1');
+  await page.getByRole('button', { name: '确定' }).dblclick();
+  await expect(page.getByText('扫码成功')).toBeVisible();
+  expect(calls).toBe(1);
+  await page.getByRole('button', { name: '我知道了' }).click();
+
+  await page.goto('/#/subPackage/login/scanCode?k=other');
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('扫码失败')).toBeVisible();
+  await expect(page.getByText('二维码已失效，请刷新后重新扫描')).toBeVisible();
+  await expect(page.getByRole('button', { name: '确定' })).toHaveCount(0);
+});
+
+test('a logout while the server still works on a confirmation leaves the user on the login page', async ({ page }) => {
+  await signIn(page);
+  let answer = () => {};
+  const isHeld = new Promise<void>(resolve => (answer = resolve));
+  await page.route('**/confirmLogin', async route => {
+    await isHeld;
+    await route.continue();
+  });
+  await page.goto('/#/subPackage/login/scanCode?k=web1');
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('授权中...')).toBeVisible();
+  await page.goBack();
+  await logOut(page);
+  const answered = page.waitForResponse('**/confirmLogin');
+  answer();
+  await answered;
+  await page.getByLabel('已阅读并同意').check();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
+test('today’s sales stand on their tile; what no server tells is marked as unknown', async ({ page }) => {
+  await signIn(page);
+  await page.route('**/findOrderOrReturnDetailReport', route =>
+    route.fulfill({ json: { code: 1, orderNum: 7, totalAmt: '12.5' } }),
+  );
+  await openTab(page, '统计');
+  await expect(page.getByRole('button', { name: '销售报表' })).toContainText('今日销售7笔￥12.5');
+  await expect(page.getByRole('button', { name: '采购报表' })).toContainText('今日采购--笔￥--');
+  await page.getByRole('button', { name: '显示今日结余' }).click();
+  await expect(page.getByText('--', { exact: true })).toBeVisible();
+});
