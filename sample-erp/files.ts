@@ -34,7 +34,7 @@ export const fileCalls: Calls = {
   },
 };
 
-/** Takes uploads below "/kq" and serves them below "/upload". The reply to an upload is a text: "success|" and the path. */
+/** Takes uploads below "/kq" and serves them below "/upload". An upload's answer ends in "|" and the path. */
 export async function serveFiles(
   app: FastifyInstance,
   { files }: Company,
@@ -42,7 +42,10 @@ export async function serveFiles(
 ) {
   await app.register(multipart, { limits: { fileSize: largestFile, files: 1 } });
 
-  for (const path of ['/kq/app/file/upload', '/kq/app/file/multipleUpload']) {
+  for (const [path, before] of [
+    ['/kq/app/file/upload', 'success|'],
+    ['/kq/app/file/multipleUpload', '|'],
+  ] as const) {
     app.post(path, async (request, reply) => {
       if (!isSignedIn(request)) return reply.code(401).send('登录已失效，请重新登录');
       const file = await request.file();
@@ -52,7 +55,7 @@ export async function serveFiles(
       if (used + content.length > room) return reply.code(507).send('存储空间不足');
       const address = `/upload/${day().replaceAll('-', '/')}/${randomUUID().slice(0, 8)}-${safeName(file.filename)}`;
       files.set(address, content);
-      return reply.type('text/plain; charset=utf-8').send(`success|${address}`);
+      return reply.type('text/plain; charset=utf-8').send(before + address);
     });
   }
 

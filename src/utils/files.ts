@@ -28,11 +28,15 @@ export const getImgArrByImgsString = (text?: string | null): imgObj[] =>
     .filter(part => part.trim())
     .flatMap(getImgArrByImgString);
 
+/** Where a stored file is shown or opened. Its name may hold marks that mean something in an address. */
+export const fileAddress = (path: string) =>
+  path.startsWith('blob:')
+    ? path
+    : PICSERVER_ADDRESS + path.replace(/[#?]|%(?![\da-f]{2})/gi, mark => encodeURIComponent(mark));
+
 /** Full-screen pictures, from the one whose whole address is given. */
 export function preViewImg(current: string, list?: (string | { url: string })[]) {
-  const urls = list?.length
-    ? list.map(item => PICSERVER_ADDRESS + (typeof item === 'string' ? item : item.url))
-    : [current];
+  const urls = list?.length ? list.map(item => fileAddress(typeof item === 'string' ? item : item.url)) : [current];
   void previewImages(urls, Math.max(urls.indexOf(current), 0));
 }
 

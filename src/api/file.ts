@@ -1,0 +1,45 @@
+/** Pictures and files on the ERP server. */
+import { interfaceUrl } from '@/config';
+import { pageUrl } from '@/platform/address';
+import { uploadFile, type Fields } from '@/platform/http';
+import type { Reply } from '@/utils/calls';
+import { gateway } from '@/utils/gateway';
+import { talme } from '@/utils/talme';
+
+/** Deletes stored files: one path, or several in the text form in which records keep them. */
+export const delFile = (fields: Fields, ok?: Reply, fail?: Reply) =>
+  talme.ajaxPost('/app/file/delFile', fields, ok, fail);
+
+/** Fulfils with the stored path of a picture; rejects with a message for the user. */
+export async function uploadPicture(file: File, signal: AbortSignal): Promise<string> {
+  const reply = await send('/app/file/upload', { type: 1, isTemp: 1 }, 'file', file, file.name, signal);
+  return storedPath(reply.split('|')[1]);
+}
+
+/** The same for an attachment. The server keeps its name, and phones call every new photo the same. */
+export async function uploadAttachment(file: File, signal: AbortSignal): Promise<string> {
+  const options = { type: 1, isTemp: 1, uploadType: 1, isSourceName: 1 };
+  const name = `${Date.now().toString(36)}-${file.name}`;
+  const reply = await send('/app/file/multipleUpload', options, 'files', file, name, signal);
+  return storedPath(reply.slice(reply.lastIndexOf('|') + 1));
+}
+
+/** The address carries the login: it never gets into a message or a log. */
+async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {
+  signal.throwIfAborted();
+  const { accountId, userId } = gateway.getUserLoginInfo();
+  const login = { accountId, userId, dataType: 2, token: gateway.getToken() };
+  const url = pageUrl(interfaceUrl() + path, { ...login, ...options });
+  const reply = await uploadFile(url, field, file, name, signal).catch(() => {
+    throw new Error('网络错误');
+  });
+  if (reply.status !== 200) throw new Error(`上传失败，状态码：${reply.status}`);
+  return String(reply.body);
+}
+
+/** A server may also refuse with status 200 and a message, a record or a page where the path should be. */
+function storedPath(text = ''): string {
+  const path = text.trim();
+  if (/^[<{[]|\n/.test(path) || !/\/[^\s/]|\.\w{2,4}$/.test(path)) throw new Error('上传失败');
+  return path;
+}
