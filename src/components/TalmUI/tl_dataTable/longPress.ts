@@ -3,7 +3,7 @@ const LENGTH = 1000;
 const STILL = 10;
 
 /** Gives what to run when a finger or the mouse button goes down. */
-export function longPress(pressed: () => void) {
+function longPress(pressed: () => void) {
   return (down: PointerEvent) => {
     if (down.button) return;
     const press = new AbortController();
@@ -34,3 +34,12 @@ function swallowClick() {
   for (const name of ['pointerdown', 'keydown'])
     addEventListener(name, () => tap.abort(), { capture: true, once: true });
 }
+
+/** For `v-on`: the right mouse button and the menu key do what a long press does; the menu of a finger comes too early. */
+export const held = (pressed: () => void) => ({
+  pointerdown: longPress(pressed),
+  contextmenu(event: MouseEvent) {
+    event.preventDefault();
+    if ((event as PointerEvent).pointerType !== 'touch') pressed();
+  },
+});
