@@ -1,0 +1,26 @@
+/** An attachment of a form. */
+import * as kinds from '@/utils/files';
+
+export interface fileObj {
+  /** Unique in its list. */
+  name: string;
+  /** Where the file is shown from. */
+  path: string;
+  /** Stored path, once it is uploaded. */
+  url?: string;
+  type: 'uploading' | 'success' | 'fail';
+  error?: string;
+  size?: number | string;
+  fileType?: string;
+}
+
+/** Nothing for files that are kept but not shown. */
+export function fileKind(name: string) {
+  if (kinds.isImgType(name)) return 'picture';
+  if (kinds.isVideoType(name)) return 'video';
+  if (kinds.isWordType(name)) return 'word';
+  if (kinds.isPdfType(name)) return 'pdf';
+  if (kinds.isExcelType(name)) return 'excel';
+  if (kinds.isTxtType(name)) return 'txt';
+  return undefined;
+}

@@ -1,0 +1,109 @@
+/** The attachments of a record: each is uploaded when it is picked, and deleted on the server at once. */
+import { computed, reactive, shallowReactive, toRaw, watch } from 'vue';
+import { usePageUploads } from '@/components/TalmUI/uploads/pageUploads';
+import { shrink } from '@/components/TalmUI/uploads/shrink';
+import { askDelete } from '@/platform/feedback';
+import { pickImages } from '@/platform/files';
+import type { Fields } from '@/platform/http';
+import { checkPermission } from '@/platform/scan';
+import type { Reply } from '@/utils/calls';
+import { fileAddress } from '@/utils/files';
+import { gateway } from '@/utils/gateway';
+import type { fileObj } from './fileObj';
+
+export interface attachmentCalls {
+  /** What the user may pick. */
+  pick(): Promise<File[]>;
+  /** Fulfils with the stored path. */
+  upload(file: File, signal: AbortSignal): Promise<string>;
+  delFile?(fields: Fields, ok: Reply, fail: Reply): void;
+}
+
+export const pickPictures = async () =>
+  (await checkPermission('CAMERA_EXTERNAL_STORAGE')) === 1 ? pickImages({ count: 10 }) : [];
+
+type Given = { filesArray: fileObj[]; setFilesArray?: Partial<fileObj>[] } & attachmentCalls;
+
+/** Lists of stored attachments that a field has taken over: what the user deleted does not come back with them. */
+const taken = new WeakSet<object>();
+
+export function useAttachments(given: Given) {
+  const files = computed(() => reactive(given.filesArray));
+  const uploads = usePageUploads(file => files.value.includes(file as fileObj));
+  const deleting = shallowReactive(new Set<object>());
+
+  watch(
+    () => given.setFilesArray,
+    stored => {
+      if (!stored?.length || taken.has(toRaw(stored))) return;
+      taken.add(toRaw(stored));
+      const byName = new Map<string, fileObj>();
+      for (const { name, url, path, size, fileType } of stored) {
+        if (!name || !(url || path)) continue;
+        byName.set(name, { name, url, path: path || fileAddress(url!), type: 'success', size, fileType });
+      }
+      files.value.splice(0, Infinity, ...byName.values());
+    },
+    { immediate: true },
+  );
+
+  /** Records keep names in lists that these marks divide; a phone may call every photo "image.jpg". */
+  function freeName(name: string) {
+    const clean = name.replace(/[|;,\\/]+/g, '_');
+    let free = clean;
+    for (let i = 1; files.value.some(file => file.name === free); i++) free = clean.replace(/(\.\w+)?$/, `(${i})$1`);
+    return free;
+  }
+
+  async function add() {
+    for (const picked of await given.pick()) {
+      const { size, type: fileType } = picked;
+      const path = URL.createObjectURL(picked);
+      files.value.push({ name: freeName(picked.name), path, type: 'uploading', size, fileType });
+      upload(files.value.at(-1)!, picked);
+    }
+  }
+
+  function upload(file: fileObj, picked: File) {
+    const send = async (signal: AbortSignal) => {
+      Object.assign(file, { type: 'uploading', error: undefined });
+      const sent = await shrink(picked);
+      Object.assign(file, { size: sent.size, fileType: sent.type });
+      return given.upload(sent, signal);
+    };
+    const arrived = (url: string) => {
+      Object.assign(file, { url, type: 'success' });
+      gateway.toast('上传成功', true);
+    };
+    const failed = (error: string) => {
+      Object.assign(file, { type: 'fail', error });
+      gateway.toast(error);
+    };
+    void uploads.start(file, send, arrived, failed);
+  }
+
+  function takeOff(file: fileObj) {
+    uploads.drop(file);
+    const index = files.value.indexOf(file);
+    if (index >= 0) files.value.splice(index, 1);
+  }
+
+  async function remove(file: fileObj) {
+    if (!given.delFile || !(await askDelete())) return;
+    deleting.add(toRaw(file));
+    const ended = () => deleting.delete(toRaw(file));
+    given.delFile(
+      { path: file.url },
+      () => {
+        ended();
+        takeOff(file);
+      },
+      reply => {
+        ended();
+        gateway.toast(reply?.msg || '删除失败');
+      },
+    );
+  }
+
+  return { files, uploads, add, takeOff, remove, isDeleting: (file: fileObj) => deleting.has(toRaw(file)) };
+}

@@ -1,0 +1,75 @@
+/** The pictures that a user adds to a form and takes off it. Each is uploaded when it is picked. */
+import { computed, reactive } from 'vue';
+import { uploadPicture } from '@/api/file';
+import { previewImages } from '@/platform/feedback';
+import { pickImages } from '@/platform/files';
+import { fileAddress, type imgObj } from '@/utils/files';
+import { showTips } from '@/utils/pageFeedback';
+import { usePageUploads } from './pageUploads';
+import { isTooLarge, LARGEST_MB, shrink } from './shrink';
+
+/** Owned by the page: the pictures in the order shown, and the stored ones that were removed. */
+export interface PictureCarrier {
+  imgValue: imgObj[];
+  images_del: imgObj[];
+}
+
+/** A picture just taken is shown from the phone. */
+export const shownPath = ({ path, url }: imgObj) => (path?.startsWith('blob:') ? path : url);
+
+const types: Record<string, string> = { jpg: 'image/jpeg', jpeg: 'image/jpeg', png: 'image/png' };
+
+export function usePictures(given: () => PictureCarrier, limit: number) {
+  const carrier = computed(() => reactive(given()));
+  const pictures = computed(() => carrier.value.imgValue);
+  const uploads = usePageUploads(picture => pictures.value.includes(picture as imgObj));
+
+  async function addImage() {
+    const files = await pickImages({ count: limit - pictures.value.length });
+    for (const file of files) {
+      if (pictures.value.length >= limit) {
+        showTips(`最多可上传${limit}张图片`);
+        break;
+      }
+      pictures.value.push({ size: file.size, path: URL.createObjectURL(file), name: '', url: '', type: '' });
+      upload(pictures.value.at(-1)!, file);
+    }
+  }
+
+  function upload(picture: imgObj, picked: File) {
+    const send = async (signal: AbortSignal) => {
+      const file = await shrink(picked);
+      if (isTooLarge(file)) {
+        delImage(picture);
+        showTips(`单张图片大小不能超过：${LARGEST_MB}MB`);
+      }
+      picture.size = file.size;
+      return uploadPicture(file, signal);
+    };
+    void uploads.start(picture, send, url => {
+      const type = types[url.split('.').at(-1)!.toLowerCase()] ?? 'unknown/type';
+      Object.assign(picture, { url, name: url.split('/').at(-1)!, type });
+    });
+  }
+
+  function delImage(picture: imgObj) {
+    uploads.drop(picture);
+    pictures.value.splice(pictures.value.indexOf(picture), 1);
+    if (picture.url) carrier.value.images_del.push(picture);
+  }
+
+  const previewImage = (index: number) =>
+    previewImages(
+      pictures.value.map(picture => fileAddress(shownPath(picture))),
+      index,
+    );
+
+  return {
+    pictures,
+    isFull: computed(() => pictures.value.length >= limit),
+    uploads,
+    addImage,
+    delImage,
+    previewImage,
+  };
+}

@@ -1,0 +1,128 @@
+import type { Page } from '@playwright/test';
+import { signIn } from './support/phone';
+import { expect, test } from './support/fixtures';
+
+const png = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+const photo = (name: string, size = png.length) => ({
+  name,
+  mimeType: 'image/png',
+  buffer: Buffer.concat([png, Buffer.alloc(size - png.length)]),
+});
+
+async function open(page: Page, query = '') {
+  await signIn(page);
+  await page.goto(`/#/fixtures/forms/uploads?${query}`);
+}
+
+/** Picks files in the field of this name. */
+async function add(page: Page, field: string, files: ReturnType<typeof photo>[]) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('group', { name: field, exact: true }).getByRole('button', { name: '添加图片' }).click();
+  await (await chooser).setFiles(files);
+}
+
+const submit = (page: Page) => page.getByRole('button', { name: '提交' }).click();
+const saved = (page: Page) => page.getByLabel('已保存');
+const large = (page: Page) => page.getByRole('button', { name: /^全屏查看/ });
+
+test('a photo of 12 MB is made smaller; what is no picture and what is one too many stays out', async ({ page }) => {
+  await open(page, 'pictures=/a.png;/b.png;/c.png');
+  await add(page, '图片', [{ ...photo('notes.png'), buffer: Buffer.alloc(4 * 1024 * 1024 + 1) }]);
+  await expect(page.getByText('单张图片大小不能超过：4MB')).toBeVisible();
+  await expect(large(page)).toHaveCount(3);
+
+  await add(page, '图片', [photo('IMG_1.png', 12_000_000), photo('IMG_2.png'), photo('IMG_3.png')]);
+  await expect(page.getByText('最多可上传5张图片')).toBeVisible();
+  await expect(page.getByText('上传中')).toHaveCount(0);
+  await page.getByRole('button', { name: '第1张图片', exact: true }).click({ button: 'right' });
+  await page.getByRole('button', { name: '删除', exact: true }).click();
+  await expect(large(page)).toHaveCount(4);
+  await submit(page);
+  await expect(saved(page)).toHaveText(/^\/b.png;\/c.png;\S+IMG_1.jpg;\S+IMG_2.png\s+\/a.png$/);
+
+  const path = (await saved(page).innerText()).split(';')[2]!;
+  const stored = await page.request.get(`/ERP${path}`);
+  expect((await stored.body()).length).toBeLessThan(4 * 1024 * 1024);
+});
+
+for (const [refusal, answer] of Object.entries({
+  'is too large for the server': { status: 413 },
+  'finds no room': { status: 507 },
+  'is answered with a message in place of a path': { status: 200, body: 'fail|存储空间不足' },
+  'loses the network': undefined,
+})) {
+  test(`an upload that ${refusal} can be tried again and is not lost on saving`, async ({ page }) => {
+    await open(page);
+    await page.route('**/app/file/upload?*', route => (answer ? route.fulfill(answer) : route.abort()), { times: 1 });
+    await add(page, '正唛', [photo('mark.png')]);
+    const again = page.getByRole('button', { name: '重新上传' });
+    await expect(again).toBeVisible();
+    await submit(page);
+    await expect(page.getByText('有文件上传失败，请重新上传或删除后再提交')).toBeVisible();
+
+    await again.click();
+    await expect(again).toBeHidden();
+    await expect(page.getByText('上传中')).toHaveCount(0);
+    await submit(page);
+    await expect(saved(page)).toContainText('mark.png');
+  });
+}
+
+test('a form waits for its pictures; one that is removed while it uploads does not come back', async ({ page }) => {
+  await open(page);
+  const arrived: (() => void)[] = [];
+  await page.route('**/app/file/upload?*', async route => {
+    await new Promise<void>(resolve => arrived.push(resolve));
+    await route.continue().catch(() => {});
+  });
+  await add(page, '图片', [photo('first.png'), photo('second.png')]);
+  await expect(page.getByText('上传中')).toHaveCount(2);
+  await submit(page);
+  await expect(page.getByText('文件正在上传，请等上传完成后再提交')).toBeVisible();
+
+  const brokenOff = page.waitForEvent('requestfailed');
+  await page.getByRole('button', { name: '删除这张图片' }).click();
+  await page.getByRole('button', { name: '删除', exact: true }).click();
+  await brokenOff;
+  arrived.forEach(done => done());
+  await expect(page.getByText('上传中')).toHaveCount(0);
+  await submit(page);
+  await expect(saved(page)).toHaveText(/^\S+second.png$/);
+});
+
+test('an attachment leaves the form when the server has deleted it', async ({ page }) => {
+  await open(page, 'files=/gone.pdf');
+  await add(page, '产品附件', [photo('image.png')]);
+  await expect(page.getByText('上传成功')).toBeVisible();
+  await add(page, '产品附件', [photo('image.png')]);
+  await expect(page.getByRole('button', { name: 'image(1).png' })).toBeVisible();
+
+  for (const name of ['gone.pdf', 'image.png']) {
+    await page.getByRole('button', { name, exact: true }).click({ button: 'right' });
+    await page.getByRole('button', { name: '删除', exact: true }).click();
+    if (name === 'gone.pdf') await expect(page.getByText('文件不存在或已被删除')).toBeVisible();
+    else await expect(page.getByRole('button', { name, exact: true })).toBeHidden();
+  }
+  await submit(page);
+  await expect(saved(page)).toHaveText(/^gone.pdf;\/gone.pdf\|image\(1\).png;\S+image.png$/);
+});
+
+test('a PDF that hangs on a record opens; one that is missing says so', async ({ page, context }) => {
+  await signIn(page);
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token')!).cacheValue);
+  const file = { name: '合同 #1.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+  const reply = await page.request.post(`/ERP/kq/app/file/multipleUpload?token=${token}`, {
+    multipart: { files: file },
+  });
+  const path = (await reply.text()).slice(1);
+  await page.goto(`/#/fixtures/forms/uploads?files=${encodeURIComponent(`${path};/gone.pdf`)}`);
+
+  const opened = context.waitForEvent('page');
+  await page.getByRole('button', { name: path.split('/').at(-1) }).click();
+  expect((await opened).url()).toMatch(/^blob:|^$/);
+  await page.getByRole('button', { name: 'gone.pdf' }).click();
+  await expect(page.getByText('文件打开失败，请检查网络')).toBeVisible();
+});
