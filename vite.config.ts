@@ -16,6 +16,8 @@ export default defineConfig({
   build: { target: 'es2022', chunkSizeWarningLimit: 700 },
   test: {
     environment: 'happy-dom',
+    // Its styles are imported by its own modules.
+    server: { deps: { inline: ['vant'] } },
     include: ['src/**/*.test.ts', 'sample-erp/**/*.test.ts', 'scripts/**/*.test.ts'],
   },
 });

@@ -73,7 +73,7 @@ let arrived: (() => void) | undefined;
 const waiting: (() => unknown)[] = [];
 
 function move(step: () => unknown) {
-  uncoverPage();
+  while (uncoverPage());
   return queue(step);
 }
 
@@ -106,19 +106,17 @@ function travel(steps: number): Promise<void> | void {
   });
 }
 
-let cover: (() => void) | undefined;
+const covers: (() => void)[] = [];
 
 /** Something lies over the top page: the back button takes it away before the page, and so does opening a page. */
 export function coverPage(taken: () => void) {
-  uncoverPage();
-  cover = taken;
+  covers.push(taken);
   void queue(() => history.pushState(history.state, ''));
 }
 
-/** Tells whether something lay over the page. */
+/** Takes away what was put over the page last; tells whether there was something. */
 export function uncoverPage() {
-  const taken = cover;
-  cover = undefined;
+  const taken = covers.pop();
   if (taken) void queue(() => travel(-1));
   taken?.();
   return !!taken;
@@ -127,9 +125,7 @@ export function uncoverPage() {
 export function startPages() {
   addEventListener('popstate', () => {
     if (arrived) return arrived();
-    const taken = cover;
-    cover = undefined;
-    taken?.();
+    covers.pop()?.();
     follow();
   });
   follow();

@@ -16,6 +16,8 @@ const wheelsOf: Record<number, readonly unit[]> = {
 };
 
 export interface dateBounds {
+  /** The latest day to choose, as in "2027-01-31"; the bounds below hold in every year and month alike. */
+  lastDay?: string;
   endYear?: number | string;
   endMonth?: number | string;
   endDay?: number | string;
@@ -32,12 +34,14 @@ export function dateKind(type: string | number | undefined) {
   const wheels = wheelsOf[kind] ?? wheelsOf[1]!;
 
   /** The options of each wheel; the days follow the chosen year and month. */
-  function columns(chosen: number[], { endYear, endMonth, endDay }: dateBounds) {
+  function columns(chosen: number[], { lastDay, endYear, endMonth, endDay }: dateBounds) {
     const [year = 0, month = 1] = chosen;
+    const [lastYear, lastMonth, last] = lastDay?.split('-').map(Number) ?? [];
+    const inLastYear = year === lastYear;
     const bounds: Record<unit, [number, number]> = {
-      year: [1970, Number(endYear) || new Date().getFullYear() + 100],
-      month: [1, Number(endMonth) || 12],
-      day: [1, Number(endDay) || new Date(year, month, 0).getDate()],
+      year: [1970, lastYear || Number(endYear) || new Date().getFullYear() + 100],
+      month: [1, (inLastYear && lastMonth) || Number(endMonth) || 12],
+      day: [1, (inLastYear && month === lastMonth && last) || Number(endDay) || new Date(year, month, 0).getDate()],
       hour: [0, 23],
       minute: [0, 59],
       second: [0, 59],

@@ -1,0 +1,90 @@
+import { mount } from '@vue/test-utils';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { nextTick, reactive } from 'vue';
+import { $bus } from '@/platform/bus';
+import { toast } from '@/platform/feedback';
+import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
+import tl_form from './tl_form.vue';
+import type { fieldObj } from './types';
+
+vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
+beforeEach(() => void vi.mocked(toast).mockClear());
+
+function open(structure: fieldObj[], props = {}, updated = () => {}) {
+  const fields = reactive(structure);
+  const global = { mixins: [{ updated }], provide: { [pageKey as symbol]: topPage.value }, stubs: ['tl_icon'] };
+  return { fields, form: mount(tl_form, { props: { structure: fields, ...props }, global, attachTo: document.body }) };
+}
+
+test('a record with gaps fills every field, and the page then sets what a lookup cannot give', () => {
+  const fill = (field: fieldObj, record: any) => {
+    if (field.name === 'keeper.name') field.valueId = record.keeper?.id;
+  };
+  const { fields, form } = open(
+    [
+      { tag: 'input', name: 'keeper.name', value: '旧' },
+      { tag: 'input', name: 'num', value: 5 },
+      { tag: 'hidden', name: 'store.name', value: '旧', isHidden: true },
+    ],
+    { onVoParseFun: fill },
+  );
+  form.vm.updateTlFormStructure({ keeper: { name: '王', id: 4 }, num: 0, store: null });
+  expect(fields.map(({ value }) => value)).toEqual(['王', '', '']);
+  expect(fields[0]!.valueId).toBe(4);
+});
+
+test('a reset empties values, the ids of chosen records and the parts of a value', () => {
+  const { fields, form } = open([
+    { tag: 'jumpSelectPage', value: '一号仓', valueId: 3 },
+    { tag: 'selectTree', value: '货款', valueId: 5 },
+    { tag: 'manyInput', value: '9', inputArray: [{ id: 1, value: '9' }] },
+  ]);
+  form.vm.resetPage();
+  expect(fields.map(({ value, valueId }) => [value, valueId])).toEqual([
+    ['', ''],
+    ['', 5],
+    ['', undefined],
+  ]);
+  expect(fields[2]!.inputArray![0]!.value).toBe('');
+});
+
+const box: fieldObj = { tag: 'checkboxs', label: '标签', required: true, array: [] };
+const checks: [string, fieldObj[], string?][] = [
+  ['0 is missing', [{ tag: 'numberBox', label: '数量', required: true, value: 0 }], '请输入数量'],
+  ['the first one is named', [{ tag: 'picker', label: '单位', required: true }, box], '请选择单位'],
+  ['an empty list is a value', [{ ...box, value: [] }]],
+  ['hidden fields may be empty', [{ tag: 'input', required: true, isHidden: true }]],
+];
+test.each(checks)('required fields: %s', (_, structure, message) => {
+  const { form } = open(structure);
+  expect(form.vm.valitatorFun()).toBe(!message);
+  expect(vi.mocked(toast).mock.calls[0]?.[0]).toBe(message);
+});
+
+test('typing draws that row alone; leaving it reports the change with the place of the field', async () => {
+  const updated = vi.fn();
+  const structure: fieldObj[] = ['a', 'b', 'c'].map(name => ({ tag: 'input', name, label: name }));
+  const { form } = open([{ tag: 'input', isHidden: true }, ...structure], {}, updated);
+  const input = form.findAll('input')[1]!;
+  await input.setValue('12');
+  expect(updated).toHaveBeenCalledOnce();
+  expect(form.emitted('tl_form_field_val_change')).toBeUndefined();
+  await input.trigger('blur');
+  expect(form.emitted('tl_form_field_val_change')![0]).toMatchObject([{ detail: { value: '12' } }, '12', 'b', {}, 2]);
+
+  await form.setProps({ formIndex: 0 });
+  await input.trigger('blur');
+  expect(form.emitted('tl_form_field_val_change')![1]![4]).toBe(0);
+});
+
+test('an app-wide reset of dates empties those of the page on top, not those that wait below', async () => {
+  startPages();
+  const day = (): fieldObj[] => [{ tag: 'datetime', type: 2, value: '2027-01-31' }];
+  const below = open(day());
+  openPage('/pages/login/login');
+  const top = open(day());
+  $bus.emit('resetDateTimeVal');
+  await nextTick();
+  expect(top.form.text()).toContain('请选择');
+  expect([top.fields[0]!.value, below.fields[0]!.value]).toEqual(['', '2027-01-31']);
+});
