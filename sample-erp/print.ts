@@ -101,6 +101,8 @@ function templateOf(company: Company, id: string) {
   return template;
 }
 
+const numbered = (line: Row, index: number) => ({ ...line, index: index + 1 });
+
 const printData =
   ({ table, lines, record = row => row }: Printable): Call =>
   ({ templateId, ids = '' }, { company }) => {
@@ -110,7 +112,7 @@ const printData =
     return {
       data: {
         dataMapList: rows.map(row => record(lines ? { ...row, [lines]: undefined } : row)),
-        detailDataMapList: rows.map(row => (lines ? row[lines] : [])),
+        detailDataMapList: rows.map(row => (lines ? row[lines].map(numbered) : [])),
         sysPrintSetting,
         printCount: rows.length,
       },

@@ -28,6 +28,9 @@ async function failingWith<T>(errCode: BluetoothFault, call: Promise<T>): Promis
 /** A browser shows a device chooser of its own in place of what is near. */
 export const canScan = () => Capacitor.isNativePlatform();
 
+// Phones do one thing at a time. In a browser, a call that never ends would hold up the others.
+if (!canScan()) BleClient.disableQueue();
+
 export async function openBluetoothAdapter() {
   await failingWith(10001, BleClient.initialize());
   if (!(await BleClient.isEnabled())) throw new BluetoothError(10001);
@@ -52,16 +55,10 @@ export async function chooseDevice(): Promise<BleDevice | undefined> {
   }
 }
 
-const connected = new Set<string>();
-const listeners = new Set<(deviceId: string, isConnected: boolean) => void>();
+const listeners = new Set<(deviceId: string) => void>();
 
-function changed(deviceId: string, isConnected: boolean) {
-  if (isConnected) connected.add(deviceId);
-  else connected.delete(deviceId);
-  listeners.forEach(heard => heard(deviceId, isConnected));
-}
-
-export function onBLEConnectionStateChange(heard: (deviceId: string, isConnected: boolean) => void) {
+/** Tells when a connection has ended, whoever ended it. */
+export function onConnectionLost(heard: (deviceId: string) => void) {
   listeners.add(heard);
   return () => void listeners.delete(heard);
 }
@@ -71,9 +68,8 @@ export async function createBLEConnection(deviceId: string) {
   await BleClient.getDevices([deviceId]).catch(() => undefined);
   await failingWith(
     10003,
-    BleClient.connect(deviceId, () => changed(deviceId, false)),
+    BleClient.connect(deviceId, () => listeners.forEach(heard => heard(deviceId))),
   );
-  changed(deviceId, true);
 }
 
 /** A device that is gone counts as left. */
@@ -108,9 +104,14 @@ const ANSWER_TIME = 30000;
 export async function writeBLECharacteristicValue(to: Characteristic, value: Uint8Array) {
   const how = to.answers ? 'write' : 'writeWithoutResponse';
   const view = new DataView(value.buffer, value.byteOffset, value.byteLength);
+  const options = { timeout: ANSWER_TIME };
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  // Browsers take no notice of the option.
+  const isLate = new Promise((_, reject) => (timer = setTimeout(reject, ANSWER_TIME)));
   try {
-    await BleClient[how](to.deviceId, to.serviceId, to.characteristicId, view, { timeout: ANSWER_TIME });
-  } catch (error) {
-    throw new BluetoothError(connected.has(to.deviceId) ? 10008 : 10006, error);
+    const written = BleClient[how](to.deviceId, to.serviceId, to.characteristicId, view, options);
+    await failingWith(10008, Promise.race([written, isLate]));
+  } finally {
+    clearTimeout(timer);
   }
 }

@@ -72,7 +72,7 @@ export const blueIndex = shallowReactive({
     blueIndex.isPrinting = true;
     running = send(printer, encodeGbk(text))
       .then(() => new Promise<void>(resolve => setTimeout(resolve, PAUSE_AFTER_PRINT)))
-      .catch(error => catchToast(error, '打印失败'));
+      .catch(error => catchToast(blueIndex.printer ? error : { errCode: 10006 }, '打印失败'));
     await running;
     blueIndex.isPrinting = false;
   },
@@ -89,8 +89,8 @@ function inTurn(step: () => Promise<void>): Promise<void> {
   return turn;
 }
 
-bluetooth.onBLEConnectionStateChange((deviceId, isConnected) => {
-  if (!isConnected && blueIndex.printer?.deviceId === deviceId) blueIndex.printer = undefined;
+bluetooth.onConnectionLost(deviceId => {
+  if (blueIndex.printer?.deviceId === deviceId) blueIndex.printer = undefined;
 });
 
 async function connect(device: bluetooth.BleDevice) {

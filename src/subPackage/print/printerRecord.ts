@@ -17,6 +17,7 @@ const isGeneral = ({ uuid }: BleService) => /^0000180[01]-/.test(uuid);
 
 /** The characteristics by which a device is written to and read. Fails when it can't be written to. */
 export function readPrinter({ deviceId, name }: BleDevice, services: BleService[]) {
+  if (!services.length) throw new BluetoothError(10004);
   const all = services
     .filter(service => !isGeneral(service))
     .flatMap(({ uuid, characteristics }) => characteristics.map(found => ({ ...found, service: uuid })));

@@ -17,6 +17,8 @@ export interface LabelPreview {
   opations: { format: 'code128'; displayValue: false; text: string; width: '1' | '4' } | null;
 }
 
+/** Templates name a field as it is, or behind "Entity.". */
+const fieldOf = ({ field }: PrintElement) => field.replace(/^Entity\./, '');
 const withoutControls = (code: unknown) => `${code ?? ''}`.replace(/\p{Cc}/gu, '');
 const isLong = (code: string) => code.length > 10;
 
@@ -29,7 +31,7 @@ export function labelPage({ elements, records }: PrintStruct, index: number): La
     texts: elements
       .filter(element => element.type === 'text')
       .map(element => {
-        const value = getFieldValue(record, element.field.replace(/^Entity\./, '')) ?? '';
+        const value = getFieldValue(record, fieldOf(element)) ?? '';
         return { element, value: element.isBarcode ? withoutControls(value) : value };
       }),
   };
@@ -37,7 +39,7 @@ export function labelPage({ elements, records }: PrintStruct, index: number): La
 
 /** A label without code and values keeps its place, empty: the pages after it show what they print. */
 export function parsePrintBarCodeDataStruct({ code, texts }: LabelPage): LabelPreview {
-  const isCode = ({ isBarcode, field }: PrintElement) => isBarcode && field === 'code';
+  const isCode = (element: PrintElement) => element.isBarcode && fieldOf(element) === 'code';
   return {
     barCode: code,
     values: texts

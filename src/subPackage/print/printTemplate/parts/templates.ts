@@ -1,0 +1,31 @@
+/** The print templates that the server keeps for a bill type. */
+import { sysPrintSetting } from '@/api/sys';
+import { storage } from '@/platform/storage';
+
+export interface PrintTemplate {
+  text: string;
+  value: string;
+  /** In millimetres. */
+  width: number;
+  height: number;
+  isDefaultPrintTemplate: boolean;
+}
+
+export function loadTemplates(billType: string, ok: (templates: PrintTemplate[]) => void, fail?: () => void) {
+  sysPrintSetting(
+    { billType },
+    ({ data }) =>
+      ok(
+        (data ?? []).map((template: any) => ({
+          text: template.name,
+          value: template.id,
+          width: template.width,
+          height: template.height,
+          isDefaultPrintTemplate: template.isDefault === '1',
+        })),
+      ),
+    fail,
+  );
+}
+
+export const rememberDefault = (template: PrintTemplate) => storage.set('defaultPrintTemplate', template);
