@@ -46,6 +46,12 @@ export const preloadRules: Record<string, string> = {
   '/pages/tabbar/wmsProduct/wmsProduct': 'subPackageB',
 };
 
+/** The search page of a list, which tells it the fields. */
+const search = (title: string): PageOptions => ({
+  title,
+  shared: () => import('@/components/TalmUI/tl_searchPage/searchPage.vue'),
+});
+
 const table: Record<string, Record<string, string | PageOptions>> = {
   '': {
     'pages/index/index': '首页',
@@ -176,12 +182,12 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'report/wmsReport/wmsReport': '经营概况',
     'report/transferReport/transferReport': '调拨报表',
     'report/supplierStatement/supplierStatement': '供应商对账',
-    'report/supplierStatement/supplierStatementSearch': '供应商对账查询',
+    'report/supplierStatement/supplierStatementSearch': search('供应商对账查询'),
     'report/revenueReport/revenueReport': '营收报表',
     'report/purchaseReport/purchaseReport': '采购报表',
     'report/purchaseReport/purchaseReportSearch': '采购报表查询',
     'report/customerStatement/customerStatement': '客户对账',
-    'report/customerStatement/customerStatementSearch': '客户对账查询',
+    'report/customerStatement/customerStatementSearch': search('客户对账查询'),
     'report/wmsStockJournal/wmsStockJournalList': '出入库流水',
     'report/wmsStockJournal/wmsStockJournalSearch': '出入库流水-查询',
     'report/saleReport/saleReport': '销售报表',
@@ -225,7 +231,7 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'wmsPurchase/wmsPurchaseCancel/selectStockList/selectStockList': '库存列表',
     'wmsPurchase/wmsPurchaseCancel/selectStockList/selectStockListSearch': '库存列表查询',
     'fiCashier/fiCashierList/fiCashierList': '出纳记账',
-    'fiCashier/fiCashierList/fiCashierListSearch': '出纳记账查询',
+    'fiCashier/fiCashierList/fiCashierListSearch': search('出纳记账查询'),
     'fiCashier/fiCashierForm': '出纳记账',
     'fiCashier/fiCashierView': '出纳记账详情',
     'categoryManage/index': '商品分类',

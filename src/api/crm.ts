@@ -1,4 +1,5 @@
 /** Customers, and the registry of people by role. */
+import type { Fields } from '@/platform/http';
 import type { Reply } from '@/utils/calls';
 import { talme } from '@/utils/talme';
 
@@ -15,3 +16,10 @@ export const getCrmConsigneeList = (
   const fields = { moduleType, isPage, queryStr: JSON.stringify(query), pageSize, pageNo };
   talme.cacheAjaxPost('/app/crm/crmConsignee/getList', fields, ok, fail);
 };
+
+export const getFormalCustomerData = (fields: Fields, ok: Reply, fail?: Reply) =>
+  talme.cacheAjaxPost('/app/crm/crmCustomer/getListData', fields, ok, fail);
+
+/** Leads: customers to be. */
+export const getLatentCustomerData = (fields: Fields, ok: Reply, fail?: Reply) =>
+  talme.cacheAjaxPost('/app/crm/crmClue/getList', fields, ok, fail);

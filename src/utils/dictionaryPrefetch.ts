@@ -69,13 +69,24 @@ dictionaries.set('purchaserList', {
   fail: () => undefined,
 });
 
-export function getDictData() {
-  for (const [key, { call, rows, item, hasEmpty, fail }] of dictionaries) {
-    if (cache.get(key)) continue;
-    call((reply: Row) => {
-      if (!Array.isArray(reply[rows])) return;
+function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Source, done?: () => void) {
+  const keep = (reply: Row) => {
+    if (Array.isArray(reply[rows])) {
       const all = hasEmpty ? [EMPTY, ...reply[rows]] : reply[rows];
       cache.put(key, all.map(item), 86400);
-    }, fail);
-  }
+    }
+    done?.();
+  };
+  call(keep, fail);
+}
+
+export function getDictData() {
+  for (const [key, source] of dictionaries) if (!cache.get(key)) fetchDictionary(key, source);
+}
+
+/** For a page that reads a dictionary which few need: goes on when it is there, or can't be had. */
+export function withDictionary(key: string, goOn: () => void) {
+  if (cache.get(key)) return goOn();
+  const [, source] = dictionary(key, false);
+  fetchDictionary(key, { ...source, fail: goOn }, goOn);
 }
