@@ -11,7 +11,13 @@ import { root } from './steps.mjs';
 
 const versionCode = 3;
 
-const permissions = ['CAMERA', 'VIBRATE', 'BLUETOOTH_SCAN', 'BLUETOOTH_CONNECT'];
+const permissions = {
+  CAMERA: '',
+  VIBRATE: '',
+  // The app looks for printers, never for the phone's place: Android then doesn't ask for the location.
+  BLUETOOTH_SCAN: 'android:usesPermissionFlags="neverForLocation" ',
+  BLUETOOTH_CONNECT: '',
+};
 
 const usageTexts = {
   NSBluetoothAlwaysUsageDescription: '连接蓝牙打印机，打印单据和标签',
@@ -53,7 +59,9 @@ function android() {
   );
   edit('android/app/src/main/AndroidManifest.xml', text =>
     insert(text, /<\/manifest>/, [
-      ...permissions.map(name => `    <uses-permission android:name="android.permission.${name}" />`),
+      ...Object.entries(permissions).map(
+        ([name, more]) => `    <uses-permission android:name="android.permission.${name}" ${more}/>`,
+      ),
       '    <uses-feature android:name="android.hardware.camera" android:required="false" />',
     ]),
   );

@@ -32,7 +32,7 @@ export const canScan = () => Capacitor.isNativePlatform();
 if (!canScan()) BleClient.disableQueue();
 
 export async function openBluetoothAdapter() {
-  await failingWith(10001, BleClient.initialize());
+  await failingWith(10001, BleClient.initialize({ androidNeverForLocation: true }));
   if (!(await BleClient.isEnabled())) throw new BluetoothError(10001);
 }
 
