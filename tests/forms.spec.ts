@@ -179,6 +179,24 @@ test('a save whose answer is lost is not called a failure', async ({ page }) => 
   await expect(page.getByText('单据可能已经保存')).toBeVisible();
 });
 
+test('a save that is answered after the user has left takes no other page away', async ({ page }) => {
+  let letGo = () => {};
+  const held = new Promise<void>(resolve => (letGo = resolve));
+  await answer(page, { customers: () => customers('海天'), save: () => held.then(() => ({ code: 1, id: 6 })) });
+  await page.goto('/#/fixtures/forms/recordPicker');
+  await page.getByText('一号仓').waitFor();
+  await page.goto(form);
+  await fillRequired(page);
+  await page.getByText('提交').click();
+  await expect(page.getByText('正在提交中...')).toBeVisible();
+  await page.goBack();
+  const reply = page.waitForResponse('**/save');
+  letGo();
+  await (await reply).finished();
+  await expect(page.getByText('一号仓')).toBeVisible();
+  await expect(page.getByText('已保存')).toHaveCount(0);
+});
+
 test('a record that failed to load says so, cannot be saved, and loads on the next try', async ({ page }) => {
   const record = { customer: { name: '海天' }, unit: 2, contact: '韩梅梅', warehouse: null, copies: 0 };
   const replies = [
