@@ -20,7 +20,7 @@ async function open(page: Page, query = '') {
 /** Picks files in the field of this name. */
 async function add(page: Page, field: string, files: ReturnType<typeof photo>[]) {
   const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('group', { name: field, exact: true }).getByRole('button', { name: '添加图片' }).click();
+  await page.getByRole('group', { name: field, exact: true }).getByRole('button', { name: /^添加/ }).click();
   await (await chooser).setFiles(files);
 }
 
@@ -37,8 +37,14 @@ test('a photo of 12 MB is made smaller; what is no picture and what is one too m
   await add(page, '图片', [photo('IMG_1.png', 12_000_000), photo('IMG_2.png'), photo('IMG_3.png')]);
   await expect(page.getByText('最多可上传5张图片')).toBeVisible();
   await expect(page.getByText('上传中')).toHaveCount(0);
-  await page.getByRole('button', { name: '第1张图片', exact: true }).click({ button: 'right' });
-  await page.getByRole('button', { name: '删除', exact: true }).click();
+  const [first, remove] = ['第1张图片', '删除'].map(name => page.getByRole('button', { name, exact: true }));
+  await first!.click({ button: 'right' });
+  await expect(remove!).toBeVisible();
+  await page.goBack();
+  await expect(remove!).toBeHidden();
+  await expect(large(page)).toHaveCount(5);
+  await first!.click({ button: 'right' });
+  await remove!.click();
   await expect(large(page)).toHaveCount(4);
   await submit(page);
   await expect(saved(page)).toHaveText(/^\/b.png;\/c.png;\S+IMG_1.jpg;\S+IMG_2.png\s+\/a.png$/);

@@ -5,6 +5,7 @@ import 'vant/es/dialog/style';
 import 'vant/es/image-preview/style';
 import { createApp, h, ref, type VNode } from 'vue';
 import tl_icon from '@/components/TalmUI/tl_icon/tl_icon.vue';
+import { coverPage, uncoverPage } from './pageStack';
 
 /** Puts something over the pages; gives the function that takes it away. */
 export function openOverlay(render: () => VNode) {
@@ -17,12 +18,24 @@ export function openOverlay(render: () => VNode) {
   };
 }
 
+/** The back key closes what lies over the page, not the page. Gives what to run when the user closes it otherwise. */
+function coverUntil(close: () => void) {
+  let isOpen = true;
+  coverPage(() => {
+    isOpen = false;
+    close();
+  });
+  return () => void (isOpen && uncoverPage());
+}
+
 /** A pop-up that slides in, and gives its answer once it has slid out. */
 function openPopup<T>(answer: T, render: (popup: object, answered: (answer: T) => void) => VNode): Promise<T> {
   return new Promise(resolve => {
     const show = ref(false);
+    const closed = coverUntil(() => (show.value = false));
     const popup = {
-      'onUpdate:show': (shown: boolean) => (show.value = shown),
+      closeOnPopstate: false,
+      'onUpdate:show': closed,
       onClosed: () => {
         close();
         resolve(answer);
@@ -81,5 +94,7 @@ export const openDialog = (message: string, hasCancel: boolean) =>
   );
 
 export function openImagePreview(images: string[], startPosition: number) {
-  showImagePreview({ images, startPosition, loop: true, closeable: true, teleport: '#app' });
+  const closed = coverUntil(() => preview?.close());
+  const options = { loop: true, closeable: true, closeOnPopstate: false, teleport: '#app' };
+  const preview = showImagePreview({ ...options, images, startPosition, onClose: closed });
 }
