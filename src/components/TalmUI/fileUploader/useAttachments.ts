@@ -24,8 +24,8 @@ export const pickPictures = async () =>
 
 type Given = { filesArray: fileObj[]; setFilesArray?: Partial<fileObj>[] } & attachmentCalls;
 
-/** Lists of stored attachments that a field has taken over: what the user deleted does not come back with them. */
-const taken = new WeakSet<object>();
+/** The stored attachments that a form's list was filled from: what the user deleted since does not come back. */
+const filledFrom = new WeakMap<object, object>();
 
 export function useAttachments(given: Given) {
   const files = computed(() => reactive(given.filesArray));
@@ -35,8 +35,9 @@ export function useAttachments(given: Given) {
   watch(
     () => given.setFilesArray,
     stored => {
-      if (!stored?.length || taken.has(toRaw(stored))) return;
-      taken.add(toRaw(stored));
+      const own = toRaw(files.value);
+      if (!stored?.length || filledFrom.get(own) === toRaw(stored)) return;
+      filledFrom.set(own, toRaw(stored));
       const byName = new Map<string, fileObj>();
       for (const { name, url, path, size, fileType } of stored) {
         if (!name || !(url || path)) continue;

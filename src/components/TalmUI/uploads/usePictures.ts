@@ -15,7 +15,8 @@ export interface PictureCarrier {
 }
 
 /** A picture just taken is shown from the phone. */
-export const shownPath = ({ path, url }: imgObj) => (path?.startsWith('blob:') ? path : url);
+export const shownPath = ({ path, url = '' }: { path?: string; url?: string }) =>
+  path?.startsWith('blob:') ? path : url;
 
 const types: Record<string, string> = { jpg: 'image/jpeg', jpeg: 'image/jpeg', png: 'image/png' };
 
