@@ -116,6 +116,12 @@ test('an attachment leaves the form when the server has deleted it', async ({ pa
   await expect(saved(page)).toHaveText(/^gone.pdf;\/gone.pdf\|image\(1\).png;\S+image.png$/);
 });
 
+test('two stored attachments of the same name are both kept', async ({ page }) => {
+  await open(page, 'files=/a/image.jpg;/b/image.jpg');
+  await submit(page);
+  await expect(saved(page)).toHaveText('image.jpg;/a/image.jpg|image.jpg;/b/image.jpg');
+});
+
 test('a PDF that hangs on a record opens; one that is missing says so', async ({ page, context }) => {
   await signIn(page);
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token')!).cacheValue);

@@ -38,12 +38,10 @@ export function useAttachments(given: Given) {
       const own = toRaw(files.value);
       if (!stored?.length || filledFrom.get(own) === toRaw(stored)) return;
       filledFrom.set(own, toRaw(stored));
-      const byName = new Map<string, fileObj>();
-      for (const { name, url, path, size, fileType } of stored) {
-        if (!name || !(url || path)) continue;
-        byName.set(name, { name, url, path: path || fileAddress(url!), type: 'success', size, fileType });
-      }
-      files.value.splice(0, Infinity, ...byName.values());
+      const kept = stored.flatMap(({ name, url, path, size, fileType }): fileObj[] =>
+        name && (url || path) ? [{ name, url, path: path || fileAddress(url!), type: 'success', size, fileType }] : [],
+      );
+      files.value.splice(0, Infinity, ...kept);
     },
     { immediate: true },
   );
