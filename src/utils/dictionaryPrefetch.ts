@@ -21,52 +21,38 @@ const EMPTY: Row = { label: '', value: '', name: '', id: '', customDevId: '' };
 const byLabel = (row: Row): dictItem => ({ text: row.label, value: row.value });
 const byName = (row: Row): dictItem => ({ text: row.name, value: row.id });
 
-const WITH_EMPTY =
-  'outstock_type printed_version instock_type stock_source purchase_source stock_deal_type bill_type ' +
-  'settlement_mode retreat_dot_law stock_type product_brand packaging_type age_stage supplier_way product_purchase_way';
-
-const WITHOUT_EMPTY =
-  'product_unit_type semi_unit_type product_attributes sources weight customer_type customer_level cooperate_state ' +
+/** In the order in which they are asked for; a + marks those that are led by the empty choice. */
+const KEYS =
+  'outstock_type+ product_type+ printed_version+ instock_type+ stock_source+ WmsStock.CommonEnum+ ' +
+  'WmsStock.StockTypeEnum+ purchase_source+ stock_deal_type+ bill_type+ settlement_mode+ retreat_dot_law+ ' +
+  'purchaserList+ stock_type+ product_unit_type semi_unit_type product_attributes sources product_brand+ weight ' +
+  'packaging_type+ age_stage+ supplier_way+ product_purchase_way+ customer_type customer_level cooperate_state ' +
   'supplier_level outside_warehouse currency invoice_type purchase_mode action_type object_type fi_cost_status ' +
   'order_status suit_scope yes_no material_unit_type purchase_way round_rules round_type dispatchWork_source ' +
   'business_type business_entity_type tms_carry_type carry_charge_type tms_carry_container_size ' +
   'carry_container_charge_type carry_status carry_settlement_status lock_type lock_stock_type car_able ' +
   'settle_uint_type cost_direction statement_status fi_receipt_status';
 
-const log = (key: string) => (reply: Row) =>
-  console.warn(`dictionary "${key}" not fetched: ${reply?.msg ?? 'no reply'}`);
+/** What the source of a key has other than a plain dictionary. */
+const others: Record<string, Partial<Source>> = {
+  product_type: { call: (ok, fail) => getWmsProductType({ type: '0' }, ok, fail), rows: 'data', item: byName },
+  'WmsStock.CommonEnum': { call: (ok, fail) => getEnumList('WmsStock.CommonEnum', ok, fail) },
+  'WmsStock.StockTypeEnum': { call: (ok, fail) => getEnumList('WmsStock.StockTypeEnum', ok, fail) },
+  purchaserList: {
+    call: (ok, fail) => getCrmConsigneeList('8', '', {}, '', '', ok, fail),
+    item: byName,
+    fail: () => undefined,
+  },
+  printed_version: { fail: undefined },
+  product_purchase_way: { item: row => ({ ...byLabel(row), customDevId: row.customDevId }) },
+};
 
-const dictionary = (key: string, hasEmpty: boolean): [string, Source] => [
-  key,
-  { call: (ok, fail) => getDictList(key, ok, fail), rows: 'list', item: byLabel, hasEmpty, fail: log(key) },
-];
-
-const enumeration = (key: string): [string, Source] => [
-  key,
-  { call: (ok, fail) => getEnumList(key, ok, fail), rows: 'list', item: byLabel, hasEmpty: true, fail: log(key) },
-];
-
-export const dictionaries = new Map<string, Source>([
-  ...WITH_EMPTY.split(' ').map(key => dictionary(key, true)),
-  ...WITHOUT_EMPTY.split(' ').map(key => dictionary(key, false)),
-  enumeration('WmsStock.CommonEnum'),
-  enumeration('WmsStock.StockTypeEnum'),
-]);
-dictionaries.get('printed_version')!.fail = undefined;
-dictionaries.get('product_purchase_way')!.item = row => ({ ...byLabel(row), customDevId: row.customDevId });
-dictionaries.set('product_type', {
-  call: (ok, fail) => getWmsProductType({ type: '0' }, ok, fail),
-  rows: 'data',
-  item: byName,
-  hasEmpty: true,
-  fail: log('product_type'),
-});
-dictionaries.set('purchaserList', {
-  call: (ok, fail) => getCrmConsigneeList('8', '', {}, '', '', ok, fail),
+const sourceOf = (key: string): Source => ({
+  call: (ok, fail) => getDictList(key, ok, fail),
   rows: 'list',
-  item: byName,
-  hasEmpty: true,
-  fail: () => undefined,
+  item: byLabel,
+  fail: reply => console.warn(`dictionary "${key}" not fetched: ${reply?.msg ?? 'no reply'}`),
+  ...others[key],
 });
 
 function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Source, done?: () => void) {
@@ -81,12 +67,14 @@ function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Sour
 }
 
 export function getDictData() {
-  for (const [key, source] of dictionaries) if (!cache.get(key)) fetchDictionary(key, source);
+  for (const mark of KEYS.split(' ')) {
+    const key = mark.replace('+', '');
+    if (!cache.get(key)) fetchDictionary(key, { ...sourceOf(key), hasEmpty: key !== mark });
+  }
 }
 
 /** For a page that reads a dictionary which few need: goes on when it is there, or can't be had. */
 export function withDictionary(key: string, goOn: () => void) {
   if (cache.get(key)) return goOn();
-  const [, source] = dictionary(key, false);
-  fetchDictionary(key, { ...source, fail: goOn }, goOn);
+  fetchDictionary(key, { ...sourceOf(key), fail: goOn }, goOn);
 }

@@ -17,6 +17,7 @@ test.each([
   [numDiv, [0.3, 0.1], 3],
   [numDiv, [1, 3], 0.3333333333333333],
   [numDiv, [7.5, '0.25'], 30],
+  [numDiv, [81665.8992, 82], 995.9256],
   [numDiv, [5, '0.00'], 0],
   [numDiv, ['', 4], 0],
 ] as const)('%o of %j is %d', (operation, [a, b], result) => {
@@ -43,6 +44,9 @@ test.each([
   ['', 2, 0],
   [null, 2, 0],
   ['x', 2, NaN],
+  ['1.234x', 2, NaN],
+  ['1.23456E+2', 2, 123.46],
+  ['5E-8', 2, 0],
 ])('%j rounded to %j places is %d', (value, digits, result) => {
   expect(toFixed(value, digits)).toBe(result);
 });

@@ -3,16 +3,17 @@ import { isBlank } from './records';
 
 export type Operand = number | string | null | undefined | boolean;
 
-/** A number's decimal text without an exponent. */
+/** A number's decimal text without an exponent; servers send some, too, as in "0E-8". */
 function decimalText(value: Operand) {
   const text = String(value);
-  const match = typeof value === 'number' && /^(-?)(\d)\.?(\d*)e([+-]\d+)$/.exec(text);
+  const match = /^(-?)(\d)\.?(\d*)e([+-]?\d+)$/i.exec(text);
   if (!match) return text;
   const [, sign, first, rest, power] = match;
   const digits = first! + rest!;
   const point = 1 + Number(power);
   if (point <= 0) return `${sign}0.${'0'.repeat(-point)}${digits}`;
-  return sign + digits.padEnd(point, '0');
+  const fraction = digits.slice(point);
+  return sign + digits.slice(0, point).padEnd(point, '0') + (fraction && `.${fraction}`);
 }
 
 const places = (value: Operand) => decimalText(value).split('.')[1]?.length ?? 0;
@@ -42,7 +43,8 @@ export function numMul(a: Operand, b: Operand) {
 /** Dividing by 0 gives 0. */
 export function numDiv(a: Operand, b: Operand) {
   if (Number(orZero(a)) === 0 || Number(orZero(b)) === 0) return 0;
-  return numMul(whole(a) / whole(b), 10 ** (places(b) - places(a)));
+  // Not with **: its 10 to the power of -4 is a little less than 0.0001.
+  return numMul(whole(a) / whole(b), `1e${places(b) - places(a)}`);
 }
 
 const foldRight = (list: unknown, join: (a: Operand, b: Operand) => number, neutral: number): number => {
@@ -60,8 +62,9 @@ export function toFixed(value: Operand, digits?: number | string | null) {
   if (value == null) return 0;
   const kept = isBlank(digits) ? 2 : Number(digits);
   const text = decimalText(value).trim();
+  const number = Number(text);
   const [integer, fraction = ''] = text.split('.');
-  if (fraction.length <= kept) return Number(text);
+  if (Number.isNaN(number) || fraction.length <= kept) return number;
   const cut = Number(`${integer}.${fraction.slice(0, kept + 1)}1`);
   return Number(cut.toFixed(kept)) + 0; // never -0
 }

@@ -1,0 +1,69 @@
+import { createPinia, setActivePinia } from 'pinia';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { toast } from '@/platform/feedback';
+import { cache, removeTargetKeyItems } from './cache';
+import { getDictData } from './dictionaryPrefetch';
+import { gateway } from './gateway';
+
+vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideLoadingMark: vi.fn(), hideToast: vi.fn() }));
+
+const replies: Record<string, object> = {
+  product_purchase_way: { list: [{ label: '最近采购价', value: '2', customDevId: 'w' }] },
+  currency: { list: [] },
+  invoice_type: { code: 0, msg: '稍后再试' },
+  printed_version: { code: 0, msg: '没有版本' },
+  sources: { list: undefined },
+  '0': { data: [{ name: '遥控车', id: 't1' }] },
+};
+const sent: string[] = [];
+
+async function show() {
+  sent.length = 0;
+  getDictData();
+  await new Promise(setImmediate);
+  return sent;
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  setActivePinia(createPinia());
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
+    const fields = new URLSearchParams(body ? String(body) : url.split('?')[1]);
+    sent.push(fields.get('type') ?? fields.get('moduleType')!);
+    const list = [{ label: '款到发货', value: '1', name: '陈红', id: 'p1' }];
+    return new Response(JSON.stringify({ code: 1, list, ...replies[sent.at(-1)!] }));
+  });
+  gateway.setToken('T1');
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('every dictionary is fetched once, and what failed is fetched again', async () => {
+  expect((await show()).slice(0, 3)).toEqual(['outstock_type', '0', 'printed_version']);
+  expect(sent).toHaveLength(58);
+  expect([
+    cache.get('product_type'),
+    cache.get('purchaserList'),
+    cache.get('action_type'),
+    cache.get('currency'),
+  ]).toEqual([
+    [
+      { text: '', value: '' },
+      { text: '遥控车', value: 't1' },
+    ],
+    [
+      { text: '', value: '' },
+      { text: '陈红', value: 'p1' },
+    ],
+    [{ text: '款到发货', value: '1' }],
+    [],
+  ]);
+  expect(cache.get('product_purchase_way')).toEqual([
+    { text: '', value: '', customDevId: '' },
+    { text: '最近采购价', value: '2', customDevId: 'w' },
+  ]);
+  expect(vi.mocked(toast).mock.calls).toEqual([['没有版本', 1200]]);
+
+  removeTargetKeyItems('/app|^weight$');
+  expect(await show()).toEqual(['printed_version', 'sources', 'weight', 'invoice_type']);
+});
