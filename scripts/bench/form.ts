@@ -17,7 +17,7 @@ const measure = (page: Page) =>
       async time(step: () => void) {
         const start = performance.now();
         step();
-        await new Promise(queueMicrotask);
+        await new Promise<void>(done => queueMicrotask(done));
         await Promise.resolve();
         void document.body.offsetHeight;
         return performance.now() - start;
