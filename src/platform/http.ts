@@ -51,24 +51,30 @@ export async function downloadFile(url: string): Promise<Blob> {
   return body;
 }
 
-async function transfer(
-  url: string,
-  request: RequestInit,
-  read: 'json' | 'text' | 'blob' = 'json',
-): Promise<HttpReply> {
+type Read = 'json' | 'text' | 'blob';
+
+async function transfer(url: string, request: RequestInit, read: Read = 'json'): Promise<HttpReply> {
   const call = new AbortController();
   const stop = () => call.abort();
   const timer = setTimeout(stop, TIME_OUT);
   request.signal?.addEventListener('abort', stop);
+  // The packed app's own fetch doesn't listen to the signal: without the race it could wait for ever.
+  const stopped = new Promise<never>((_, reject) => {
+    call.signal.addEventListener('abort', () => reject(call.signal.reason));
+  });
   try {
-    const response = await fetch(url, { ...request, signal: call.signal });
-    const { status } = response;
-    const headers = Object.fromEntries(response.headers);
-    if (read === 'blob' && status === 200) return { status, headers, body: await response.blob() };
-    const text = await response.text();
-    return { status, headers, body: read === 'json' && status === 200 ? JSON.parse(text) : text };
+    return await Promise.race([receive(url, { ...request, signal: call.signal }, read), stopped]);
   } finally {
     clearTimeout(timer);
     request.signal?.removeEventListener('abort', stop);
   }
+}
+
+async function receive(url: string, request: RequestInit, read: Read): Promise<HttpReply> {
+  const response = await fetch(url, request);
+  const { status } = response;
+  const headers = Object.fromEntries(response.headers);
+  if (read === 'blob' && status === 200) return { status, headers, body: await response.blob() };
+  const text = await response.text();
+  return { status, headers, body: read === 'json' && status === 200 ? JSON.parse(text) : text };
 }

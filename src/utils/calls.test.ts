@@ -57,6 +57,17 @@ test.each([
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(messages);
 });
 
+test('a call without an answer fails after 60000 ms', async () => {
+  server.mockReturnValue(new Promise(() => {}));
+  const failed = vi.fn();
+  ajaxPost('/app/x', {}, undefined, failed);
+  await vi.advanceTimersByTimeAsync(59999);
+  expect(failed).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(failed).toHaveBeenCalledOnce();
+  expect(toast).toHaveBeenCalledWith('发生未知错误，请求失败', 2000, undefined);
+});
+
 test('without a failure function the refusal is shown, and another status shows one message only', async () => {
   server.mockReturnValueOnce(answer({ code: 0, msg: '已审核' })).mockReturnValueOnce(answer({}, 502));
   ajaxGet('/app/x');
