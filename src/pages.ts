@@ -124,7 +124,8 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'salesManagement/omReturnOrder/reportOrder/reportOrderList': '销货明细列表',
     'salesManagement/omReturnOrder/reportOrder/reportOrderListSearch': search('销货明细列表查询'),
     'salesManagement/omReturnOrder/omReturnOrderAssistProduct/omReturnOrderAssistProductList': '辅助商品',
-    'salesManagement/omReturnOrder/omReturnOrderAssistProduct/omReturnOrderAssistProductListSearch': search('辅助商品查询'),
+    'salesManagement/omReturnOrder/omReturnOrderAssistProduct/omReturnOrderAssistProductListSearch':
+      search('辅助商品查询'),
     'fiFinanceAccount/fiFinanceAccountList': '结算账户',
   },
   subPackageB: {
