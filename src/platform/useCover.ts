@@ -1,0 +1,19 @@
+import { watch, type Ref } from 'vue';
+import { coverPage, topPage, uncoverPage, usePage } from './pageStack';
+
+/** While something is open over its page, the back key closes it and not the page. */
+export function useCover(isOpen: Ref<boolean>) {
+  const page = usePage();
+  let isCovering = false;
+  watch(
+    // What opens on a page below covers nothing until that page is on top again.
+    () => isOpen.value && topPage.value === page,
+    covers => {
+      if (covers) {
+        isCovering = true;
+        coverPage(() => (isCovering = isOpen.value = false));
+      } else if (isCovering) uncoverPage();
+    },
+    { immediate: true },
+  );
+}
