@@ -4,7 +4,8 @@
  */
 const setting = (name: string, preset: string): string => import.meta.env?.[`VITE_${name}`] || preset;
 
-const ownAddress = typeof location === 'undefined' ? '' : location.origin;
+const { origin: ownAddress, pathname } = globalThis.location ?? { origin: '', pathname: '' };
+const ownFolder = ownAddress + pathname.replace(/\/[^/]*$/, '');
 
 /** Base URL of the ERP server: an address whose path ends in the context segment "/kq". */
 export const interfaceUrl = () => setting('ERP_URL', `${ownAddress}/ERP/kq`);
@@ -12,8 +13,8 @@ export const interfaceUrl = () => setting('ERP_URL', `${ownAddress}/ERP/kq`);
 /** Stored pictures and files are relative paths below this address. */
 export const PICSERVER_ADDRESS = interfaceUrl().replaceAll('/kq', '');
 
-/** Static server that holds the icons of the my-self tab. */
-export const SERVER_ADDRESS = setting('SERVER_ADDRESS', ownAddress);
+/** Static server that holds the icons of the my-self tab; unless set, the folder that the app is served from. */
+export const SERVER_ADDRESS = setting('SERVER_ADDRESS', ownFolder);
 
 /** The account that calls name before anybody has signed in; part of the login digest. */
 export const ACCOUNT_ID = '1';

@@ -47,3 +47,32 @@ test('tabs keep their state and leave nothing to go back to', async ({ page }) =
   await expect(page.getByLabel('搜索功能')).toHaveValue('报');
   expect(await page.evaluate(() => history.state.depth)).toBe(0);
 });
+
+test('the back button closes an open question, not the page that asks', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  const question = page.getByRole('dialog').getByText('确定退出登录吗？');
+  await expect(question).toBeVisible();
+  await page.goBack();
+  await expect(question).toBeHidden();
+  await expect(heading(page, '我的')).toBeVisible();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确定', exact: true }).click();
+  await expect(heading(page, '登录')).toBeVisible();
+});
+
+test('served from a sub-folder, the app finds its pictures, its pages and the ERP', async ({ page, baseURL }) => {
+  const missing: string[] = [];
+  await page.route(`${baseURL}/**`, async route => {
+    const path = route.request().url().slice(baseURL!.length);
+    const isFound = /^\/(ERP|phone\/app)\//.test(path);
+    if (!isFound) missing.push(path);
+    await route.continue({ url: baseURL + (isFound ? path.replace('/phone/app', '') : '/missing') });
+  });
+  await signIn(page, '/phone/app/');
+  await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click();
+  await expect(page.getByText('系统设置')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(missing).toEqual([]);
+});

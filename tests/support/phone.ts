@@ -17,9 +17,9 @@ export const launchOptions: LaunchOptions = {
   args: ['--enable-features=WebBluetooth', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
 };
 
-/** Through the login page to home. */
-export async function signIn(page: Page) {
-  await page.goto('/#/pages/login/login');
+/** Through the login page to home, wherever the app is served from. */
+export async function signIn(page: Page, app = '/') {
+  await page.goto(`${app}#/pages/login/login`);
   await page.getByPlaceholder('请输入用户名').fill('demo');
   await page.getByPlaceholder('请输入密码').fill('demo');
   await page.getByRole('checkbox', { name: '已阅读并同意' }).check();
