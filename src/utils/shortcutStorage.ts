@@ -1,5 +1,5 @@
 /** The user's shortcut set on the phone, kept for 100 days after its last save. */
-import type { commonUseData } from '@/store/shortcuts';
+import type { commonUseData, commonUseItem } from '@/store/shortcuts';
 import { cache } from './cache';
 
 const KEY = 'commonUseData';
@@ -9,5 +9,6 @@ export const setCommonUseDataToStorage = (set: commonUseData) => cache.put(KEY, 
 /** The saved set; nothing when none was saved or what was saved is damaged. */
 export function readCommonUseData(): commonUseData | undefined {
   const set = cache.get(KEY);
-  return Array.isArray(set?.indexUsedData) ? set : undefined;
+  const home: (commonUseItem | null)[] | undefined = set?.indexUsedData;
+  return Array.isArray(home) && home.every(tile => tile?.name) ? set : undefined;
 }
