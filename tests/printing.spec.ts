@@ -71,7 +71,8 @@ test('a refused slice ends the print with a message, and the next print is whole
   await connect(page);
   printer.takes = () => printer.slices.length < 10;
   await print(page).click();
-  await expect(page.getByText('打印失败')).toBeVisible();
+  await page.getByRole('dialog').getByText('打印失败：系统上报异常').waitFor();
+  await button(page, '确定').click();
   expect(printer.slices.splice(0)).toHaveLength(10);
   printer.takes = () => true;
   await print(page).click();

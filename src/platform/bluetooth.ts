@@ -75,7 +75,26 @@ export async function createBLEConnection(deviceId: string) {
 /** A device that is gone counts as left. */
 export const closeBLEConnection = (deviceId: string) => BleClient.disconnect(deviceId).catch(() => undefined);
 
-export const getBLEDeviceServices = (deviceId: string) => failingWith(10004, BleClient.getServices(deviceId));
+/** A device that falls silent or goes away ends the call: not every browser and phone sees to that. */
+async function answerOf<T>(deviceId: string, ms: number, errCode: BluetoothFault, call: Promise<T>): Promise<T> {
+  let stop = () => {};
+  const isGone = new Promise<never>((_, reject) => {
+    const timer = setTimeout(() => reject(new BluetoothError(errCode)), ms);
+    const unhear = onConnectionLost(lost => lost === deviceId && reject(new BluetoothError(10006)));
+    stop = () => {
+      clearTimeout(timer);
+      unhear();
+    };
+  });
+  try {
+    return await Promise.race([failingWith(errCode, call), isGone]);
+  } finally {
+    stop();
+  }
+}
+
+export const getBLEDeviceServices = (deviceId: string) =>
+  answerOf(deviceId, 10000, 10004, BleClient.getServices(deviceId));
 
 const SMALLEST_MTU = 23;
 const MTU_HEADER = 3;
@@ -83,11 +102,10 @@ const MTU_HEADER = 3;
 /** What every connection takes in one write. */
 export const SHORTEST_WRITE = SMALLEST_MTU - MTU_HEADER;
 
-/** The most bytes that a connection takes in one write; undefined where the browser doesn't tell. */
+/** The most bytes that a connection takes in one write, where it is told: browsers don't. */
 export async function longestWrite(deviceId: string) {
-  if (!canScan()) return undefined;
-  const mtu = await failingWith(10006, BleClient.getMtu(deviceId));
-  return Math.max(mtu, SMALLEST_MTU) - MTU_HEADER;
+  const mtu = await BleClient.getMtu(deviceId).catch(() => undefined);
+  return mtu && Math.max(mtu, SMALLEST_MTU) - MTU_HEADER;
 }
 
 export interface Characteristic {
@@ -99,19 +117,11 @@ export interface Characteristic {
 }
 
 /** A busy device may keep its answer back for as long as Bluetooth allows. */
-const ANSWER_TIME = 30000;
+const WRITE_TIME = 30000;
 
-export async function writeBLECharacteristicValue(to: Characteristic, value: Uint8Array) {
+export function writeBLECharacteristicValue(to: Characteristic, value: Uint8Array) {
   const how = to.answers ? 'write' : 'writeWithoutResponse';
   const view = new DataView(value.buffer, value.byteOffset, value.byteLength);
-  const options = { timeout: ANSWER_TIME };
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  // Browsers take no notice of the option.
-  const isLate = new Promise((_, reject) => (timer = setTimeout(reject, ANSWER_TIME)));
-  try {
-    const written = BleClient[how](to.deviceId, to.serviceId, to.characteristicId, view, options);
-    await failingWith(10008, Promise.race([written, isLate]));
-  } finally {
-    clearTimeout(timer);
-  }
+  const written = BleClient[how](to.deviceId, to.serviceId, to.characteristicId, view, { timeout: WRITE_TIME });
+  return answerOf(to.deviceId, WRITE_TIME, 10008, written);
 }

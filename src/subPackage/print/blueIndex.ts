@@ -5,10 +5,12 @@
 import { shallowReactive } from 'vue';
 import * as bluetooth from '@/platform/bluetooth';
 import { toast } from '@/platform/feedback';
+import { topPage } from '@/platform/pageStack';
 import { storage } from '@/platform/storage';
-import { catchToast } from '@/utils/bluePrintUtils/catchToast';
+import { faultText } from '@/utils/bluePrintUtils/catchToast';
 import { encodeGbk } from '@/utils/bluePrintUtils/gbk';
 import { sendDataToDevice } from '@/utils/bluePrintUtils/sendDataToDevice';
+import { showTipModal } from '@/utils/pageFeedback';
 import { readPrinter, type BLEInformationSet } from './printerRecord';
 
 const REMEMBERED = 'aleradyConnectBLEInformationSet';
@@ -72,7 +74,7 @@ export const blueIndex = shallowReactive({
     blueIndex.isPrinting = true;
     running = send(printer, encodeGbk(text))
       .then(() => new Promise<void>(resolve => setTimeout(resolve, PAUSE_AFTER_PRINT)))
-      .catch(error => catchToast(blueIndex.printer ? error : { errCode: 10006 }, '打印失败'));
+      .catch(tellFailure);
     await running;
     blueIndex.isPrinting = false;
   },
@@ -113,6 +115,12 @@ async function connect(device: bluetooth.BleDevice) {
 async function close() {
   if (blueIndex.printer) await bluetooth.closeBLEConnection(blueIndex.printer.deviceId);
   blueIndex.printer = undefined;
+}
+
+/** In a dialog of the page that is open by now: whoever watches the paper comes out must not miss it. */
+function tellFailure(error: bluetooth.BluetoothError) {
+  const reason = faultText(blueIndex.printer ? error : { errCode: 10006 });
+  showTipModal(topPage.value!, `打印失败：${reason}`);
 }
 
 async function send(printer: Printer, value: Uint8Array) {

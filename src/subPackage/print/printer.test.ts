@@ -4,15 +4,22 @@ const phone = vi.hoisted(() => ({
   mtu: 512,
   services: [] as { uuid: string; characteristics: { uuid: string; properties: object }[] }[],
   written: [] as { how: string; to: string; length: number }[],
+  answers: true,
+  vanish: () => {},
+  told: [] as string[],
 }));
+vi.mock('@/utils/pageFeedback', () => ({ showTipModal: (_: unknown, text: string) => phone.told.push(text) }));
 vi.mock('@capacitor/core', () => ({ Capacitor: { isNativePlatform: () => true } }));
 vi.mock('@capacitor-community/bluetooth-le', () => {
-  const write = (how: string) => async (_: string, service: string, characteristic: string, value: DataView) =>
-    void phone.written.push({ how, to: `${service} ${characteristic}`, length: value.byteLength });
+  const write = (how: string) => async (_: string, service: string, characteristic: string, value: DataView) => {
+    phone.written.push({ how, to: `${service} ${characteristic}`, length: value.byteLength });
+    if (!phone.answers) await new Promise(() => {});
+  };
   const done = async () => undefined;
   return {
     BleClient: {
-      ...{ getDevices: done, connect: done, disconnect: done },
+      ...{ getDevices: done, disconnect: done },
+      connect: async (_: string, lost: () => void) => void (phone.vanish = lost),
       getServices: async () => phone.services,
       getMtu: async () => phone.mtu,
       write: write('write'),
@@ -37,6 +44,7 @@ const general = service('00001800-0000-1000-8000-00805f9b34fb', ['name', 'read',
 beforeEach(async () => {
   await blueIndex.closeBLEConnection();
   phone.written.length = 0;
+  phone.answers = true;
 });
 
 test('a printer is known by its first characteristics, wherever they lie', async () => {
@@ -81,4 +89,16 @@ test.each([
   await printed;
   expect(phone.written).toEqual(lengths.map(length => ({ how: property, to: 'a a1', length })));
   vi.useRealTimers();
+});
+
+test('a print ends with a message when the printer goes away, even if the phone never ends the write', async () => {
+  phone.services = [service('a', ['a1', 'write'])];
+  await blueIndex.createBLEConnection({ deviceId: '1' });
+  phone.answers = false;
+  const printed = blueIndex.print('x'.repeat(300));
+  await vi.waitUntil(() => phone.written.length);
+  phone.vanish();
+  await printed;
+  expect(phone.told).toEqual(['打印失败：当前连接已断开']);
+  expect(blueIndex).toMatchObject({ printer: undefined, isPrinting: false });
 });

@@ -14,7 +14,9 @@ const texts: Record<number, string> = {
   10009: '系统版本低于 4.3 不支持BLE',
 };
 
-export function catchToast({ errCode }: { errCode?: number }, failed = '') {
-  const reason = errCode === undefined ? '' : (texts[errCode] ?? `${errCode}`);
-  toast([failed, reason].filter(Boolean).join('：'));
+interface Fault {
+  errCode?: number;
 }
+
+export const faultText = ({ errCode }: Fault) => (errCode === undefined ? '' : (texts[errCode] ?? `${errCode}`));
+export const catchToast = (fault: Fault) => toast(faultText(fault));
