@@ -28,10 +28,10 @@ function readTable({ field, columns }: PrintElement, record: Record<string, unkn
   };
 }
 
-/** The page of the record at the index; empty when there is no such record. */
-export function documentPage({ elements, records, width }: PrintStruct, index: number): PageBlock[] {
+/** The page of the record at the index; undefined when there is no such record. */
+export function documentPage({ elements, records, width }: PrintStruct, index: number): PageBlock[] | undefined {
   const record = records[index];
-  if (!record) return [];
+  if (!record) return undefined;
   return elements.flatMap((element, i): PageBlock[] => {
     const { type, field, title } = element;
     const block = { element, alignment: alignmentOf(element, width), caption: title, value: '', rows: [] };

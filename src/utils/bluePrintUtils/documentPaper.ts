@@ -21,9 +21,8 @@ const TABLE_ROW: TextStyle = { fontName: '7', fontSize: '2', perLine: 34, step: 
 const enlarge = () => cpcl.addCPCLLocation(2) + cpcl.addCPCLSETMAG(2, 2) + cpcl.addCPCLSETBOLD(4);
 const backToNormal = () => cpcl.addCPCLSETMAG(0, 0) + cpcl.addCPCLSETBOLD(0) + cpcl.addCPCLLocation(0);
 
-/** The printer text of a page; empty when there is nothing to print. */
+/** The printer text of a page. */
 export function splicPrintInstructions(page: PageBlock[], { width, copies, offset = 0, qrText }: PaperOptions) {
-  if (!page.length) return '';
   let strCmd = '';
   let y = 10;
   const print = (x: number, text: string, style: TextStyle) => {

@@ -11,11 +11,11 @@ import { templateOf } from './testing/template';
 
 const options = { width: 80, copies: 1 };
 const printDocument = (struct: PrintStruct, index = 0, more = {}) =>
-  readCpcl(encodeGbk(splicPrintInstructions(documentPage(struct, index), { ...options, ...more })));
+  readCpcl(encodeGbk(splicPrintInstructions(documentPage(struct, index)!, { ...options, ...more })));
 const printLabel = (struct: PrintStruct, index: number) =>
   readCpcl(encodeGbk(splicPrintBarCode(labelPage(struct, index)!, options)));
 const preview = (struct: PrintStruct, index: number, captionsOnly = false) =>
-  parsePrintDataStruct(documentPage(struct, index), captionsOnly).map(item => item.value);
+  parsePrintDataStruct(documentPage(struct, index)!, captionsOnly).map(item => item.value);
 
 describe('a delivery note', () => {
   const template = templateOf([
@@ -104,7 +104,7 @@ describe('a delivery note', () => {
   });
 
   it('places titles as the template does', () => {
-    const headings = parsePrintDataStruct(documentPage(struct, 0)).filter(item => /title/i.test(item.type));
+    const headings = parsePrintDataStruct(documentPage(struct, 0)!).filter(item => /title/i.test(item.type));
     expect(headings.map(item => item.class)).toEqual([
       'textWeight900 printTextCenter',
       'textWeight500',
@@ -139,8 +139,8 @@ describe('labels', () => {
   });
 });
 
-it('prints nothing without a template, one blank form without records, and refuses a broken template', () => {
-  expect(splicPrintInstructions(documentPage(parsePrintDataRecords([{}], [], undefined), 0), options)).toBe('');
+it('has no page without a template, one blank form without records, and refuses a broken template', () => {
+  expect(documentPage(parsePrintDataRecords([{}], [], undefined), 0)).toBeUndefined();
   const template = templateOf([['text', { field: 'name', title: '品名', top: 1 }]]);
   expect(printDocument(parsePrintDataRecords([], [], template))[0].texts).toMatchObject([{ text: '品名：' }]);
   expect(() => parsePrintDataRecords([{}], [], { printElements: '[{&quot;' })).toThrow();
@@ -180,7 +180,8 @@ describe('the printer text of any template', () => {
   it('equals the page rules written a second time', () => {
     for (let round = 0; round < 300; round++) {
       const template = templateOf(Array.from({ length: 1 + below(12) }, element).map(table));
-      const records = [1, 2].map(() => ({ code: text(), name: text(), customer: { name: text() }, lines: rows() }));
+      const customer = () => pick<unknown>(null, 0, false, '散客', { name: text() });
+      const records = [1, 2].map(() => ({ code: text(), name: text(), customer: customer(), lines: rows() }));
       const rowLists = pick(undefined, [rows(), '']);
       const paper = {
         ...{ width: pick(57.5, 80), copies: 1 + below(5), offset: (below(201) - 100) / 10 },
@@ -188,8 +189,7 @@ describe('the printer text of any template', () => {
       };
       const struct = parsePrintDataRecords(records, rowLists, template);
       const reply = { records, rowLists, template };
-      const page = documentPage(struct, 1);
-      if (page.length) expect(splicPrintInstructions(page, paper)).toBe(expectedDocument(reply, 1, paper));
+      expect(splicPrintInstructions(documentPage(struct, 1)!, paper)).toBe(expectedDocument(reply, 1, paper));
       const codes = [{ code: pick('C-12345678', 'C-123456789'), name: text(), customer: { name: '6901' } }];
       expect(
         splicPrintBarCode(labelPage(parsePrintDataRecords(codes, [], template), 0)!, { ...paper, offset: 0 }),

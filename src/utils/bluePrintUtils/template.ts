@@ -1,5 +1,5 @@
 /** A print template of the server and the records to print with it, made ready for the page builders. */
-import { getFieldValue } from '../records';
+import { getObjValue } from '../records';
 
 export type PrintRecord = Record<string, unknown>;
 
@@ -62,7 +62,7 @@ export function getPrintTemplateStruct(template?: PrintTemplateRecord): PrintEle
     .map(({ options, printElementType }) => ({
       type: printElementType.type,
       field: options.field ?? '',
-      title: options.title ?? '',
+      title: `${options.title ?? ''}`,
       left: Number(options.left) || 0,
       top: Number(options.top) || 0,
       width: Number(options.width) || 0,
@@ -77,12 +77,18 @@ export function getPrintTemplateStruct(template?: PrintTemplateRecord): PrintEle
 
 const numberRows = (rows: unknown) => (Array.isArray(rows) ? rows.map((row, i) => ({ ...row, index: i + 1 })) : []);
 
+/** A path that ends early, at 0 or false, gives that; one that ends at another plain value gives nothing. */
+const valueAt = (record: PrintRecord, path: string) =>
+  path
+    .split('.')
+    .reduce<any>((value, name) => (value && typeof value !== 'object' ? '' : getObjValue(value, name)), record);
+
 function readRecord(record: PrintRecord | undefined, rows: unknown, elements: PrintElement[], title: unknown) {
   const source = rows ? { ...record, table: rows } : { ...record };
   const values: PrintRecord = { ...source, title };
   for (const { type, field } of elements) {
     if (!field) continue;
-    const value = getFieldValue(source, field) ?? '';
+    const value = valueAt(source, field);
     values[field] = type === 'tableCustom' ? numberRows(value) : value;
   }
   return values;
@@ -95,7 +101,7 @@ export function parsePrintDataRecords(
   template: PrintTemplateRecord | undefined,
 ): PrintStruct {
   const elements = getPrintTemplateStruct(template);
-  const printed = elements.length ? (records?.length ? records : [{}]) : [];
+  const printed = template?.printElements ? (records?.length ? records : [{}]) : [];
   return {
     width: Number(template?.width) || 0,
     elements,

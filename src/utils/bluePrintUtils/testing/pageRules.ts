@@ -9,6 +9,15 @@ type Options = { width: number; copies: number; offset?: number; qrText?: string
 const dots = (points = 0) => Math.ceil(0.3527 * points * 8);
 const walk = (record: any, path = '') => path.split('.').reduce((value, name) => value?.[name], record) ?? '';
 
+/** A document's own fields: a path that meets 0 or false prints it, one that meets another plain value is blank. */
+function fieldOf(record: any, path: string) {
+  for (const name of path.split('.')) {
+    if (!record) break;
+    record = typeof record === 'object' ? record[name] : '';
+  }
+  return record ?? '';
+}
+
 function elementsOf({ template }: Reply): any[] {
   const json = template.printElements.split('&quot;').join('"').split('\\\r').join('\\r').split('\\\n').join('\\n');
   return JSON.parse(json)
@@ -73,7 +82,7 @@ export function expectedDocument(reply: Reply, index: number, { width, copies, o
       });
     }
     if (kind !== 'text' || textType === 'barcode') return;
-    if (field) return write(fontOf(element), x, `${title}：${walk(record, field)}`, 32, 40);
+    if (field) return write(fontOf(element), x, `${title}：${fieldOf(record, field)}`, 32, 40);
     if (i > 0) return write('4 2', x, title, 16, 60);
     const heavy = fontOf(element).startsWith('4');
     if (heavy) commands.push('CENTER', 'SETMAG 2 2', 'SETBOLD 4');
