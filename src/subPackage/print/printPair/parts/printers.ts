@@ -11,7 +11,7 @@ export interface SamplePrinter {
 const RENAMED = 'changePrinterNameArr';
 
 const paired: SamplePrinter[] = ['1', '2', '3'].map(value => ({ name: `打印机${value}`, value, id: `00${value}` }));
-export const unpaired: SamplePrinter[] = ['4', '5'].map(value => ({ name: `打印机${value}`, value }));
+export const unpaired: SamplePrinter[] = ['4', '5', '6'].map(value => ({ name: `打印机${value}`, value }));
 
 const renamed = () => storage.get<SamplePrinter[]>(RENAMED) ?? [];
 
