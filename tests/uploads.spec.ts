@@ -99,6 +99,22 @@ test('a form waits for its pictures; one that is removed while it uploads does n
   await expect(saved(page)).toHaveText(/^\S+second.png$/);
 });
 
+test('a picture that is tapped twice opens once: one step back closes it, the next leaves the form', async ({
+  page,
+}) => {
+  await open(page, 'pictures=/a.png');
+  await large(page).evaluate((picture: HTMLElement) => {
+    picture.click();
+    picture.click();
+  });
+  const inFull = page.locator('.van-image-preview');
+  await expect(inFull).toBeVisible();
+  await page.goBack();
+  await expect(inFull).toBeHidden();
+  await page.goBack();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
 test('an attachment leaves the form when the server has deleted it', async ({ page }) => {
   await open(page, 'files=/gone.pdf');
   await add(page, '产品附件', [photo('image.png')]);

@@ -28,8 +28,13 @@ function coverUntil(close: () => void) {
   return () => void (isOpen && uncoverPage());
 }
 
+/** The second of two quick taps opens nothing. */
+let hasPopup = false;
+
 /** A pop-up that slides in, and gives its answer once it has slid out. */
 function openPopup<T>(answer: T, render: (popup: object, answered: (answer: T) => void) => VNode): Promise<T> {
+  if (hasPopup) return Promise.resolve(answer);
+  hasPopup = true;
   return new Promise(resolve => {
     const show = ref(false);
     const closed = coverUntil(() => (show.value = false));
@@ -37,6 +42,7 @@ function openPopup<T>(answer: T, render: (popup: object, answered: (answer: T) =
       closeOnPopstate: false,
       'onUpdate:show': closed,
       onClosed: () => {
+        hasPopup = false;
         close();
         resolve(answer);
       },
@@ -93,8 +99,15 @@ export const openDialog = (message: string, hasCancel: boolean) =>
     }),
   );
 
+let preview: ReturnType<typeof showImagePreview>;
+
 export function openImagePreview(images: string[], startPosition: number) {
+  if (preview) return;
   const closed = coverUntil(() => preview?.close());
+  const onClose = () => {
+    preview = undefined;
+    closed();
+  };
   const options = { loop: true, closeable: true, closeOnPopstate: false, teleport: '#app' };
-  const preview = showImagePreview({ ...options, images, startPosition, onClose: closed });
+  preview = showImagePreview({ ...options, images, startPosition, onClose });
 }
