@@ -21,7 +21,7 @@ export async function uploadAttachment(file: File, signal: AbortSignal): Promise
   const options = { type: 1, isTemp: 1, uploadType: 1, isSourceName: 1 };
   const name = `${Date.now().toString(36)}-${file.name}`;
   const reply = await send('/app/file/multipleUpload', options, 'files', file, name, signal);
-  return storedPath(reply.slice(reply.lastIndexOf('|') + 1));
+  return storedPath(reply.replace(/^\|/, ''));
 }
 
 /** The address carries the login: it never gets into a message or a log. */

@@ -34,6 +34,9 @@ export const fileAddress = (path: string) =>
     ? path
     : PICSERVER_ADDRESS + path.replace(/[#?]|%(?![\da-f]{2})/gi, mark => encodeURIComponent(mark));
 
+/** Shown where a picture is missing. */
+export const noPicture = fileAddress('/static/images/app/pic_null.png');
+
 /** Full-screen pictures, from the one whose whole address is given. */
 export function preViewImg(current: string, list?: (string | { url: string })[]) {
   const urls = list?.length ? list.map(item => fileAddress(typeof item === 'string' ? item : item.url)) : [current];

@@ -88,9 +88,11 @@ export function useAttachments(given: Given) {
   }
 
   async function remove(file: fileObj) {
-    if (!given.delFile || !(await askDelete())) return;
-    deleting.add(toRaw(file));
-    const ended = () => deleting.delete(toRaw(file));
+    const own = toRaw(file);
+    if (!given.delFile || deleting.has(own) || !(await askDelete())) return;
+    // Without a login the call is dropped, and nobody answers.
+    if (gateway.getToken()) deleting.add(own);
+    const ended = () => deleting.delete(own);
     given.delFile(
       { path: file.url },
       () => {
