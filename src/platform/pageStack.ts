@@ -72,8 +72,8 @@ let moving = false;
 let arrived: (() => void) | undefined;
 const waiting: (() => unknown)[] = [];
 
-function move(step: () => unknown) {
-  while (uncoverPage());
+function move(step: () => unknown, isOpening = false) {
+  while (uncoverPage(isOpening));
   return queue(step);
 }
 
@@ -106,26 +106,30 @@ function travel(steps: number): Promise<void> | void {
   });
 }
 
-const covers: (() => void)[] = [];
+type Taken = (isOpening: boolean) => void;
+const covers: Taken[] = [];
 
-/** Something lies over the top page: the back button takes it away before the page, and so does opening a page. */
-export function coverPage(taken: () => void) {
+/**
+ * Something lies over the top page: the back button takes it away before the page, and so does opening a page. In that
+ * case `isOpening` is true, and what belongs to the covered page may stay with it, to cover it again later.
+ */
+export function coverPage(taken: Taken) {
   covers.push(taken);
   void queue(() => history.pushState(history.state, ''));
 }
 
 /** Takes away what was put over the page last; tells whether there was something. */
-export function uncoverPage() {
+export function uncoverPage(isOpening = false) {
   const taken = covers.pop();
   if (taken) void queue(() => travel(-1));
-  taken?.();
+  taken?.(isOpening);
   return !!taken;
 }
 
 export function startPages() {
   addEventListener('popstate', () => {
     if (arrived) return arrived();
-    covers.pop()?.();
+    covers.pop()?.(false);
     follow();
   });
   follow();
@@ -140,7 +144,7 @@ export function openPage(url: string): ChannelEnd {
       const depth = top()!.depth + 1;
       write('pushState', url, depth);
       place(url, depth, channel);
-    });
+    }, true);
   return channel.opened;
 }
 

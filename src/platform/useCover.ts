@@ -11,7 +11,11 @@ export function useCover(isOpen: Ref<boolean>) {
     covers => {
       if (covers) {
         isCovering = true;
-        coverPage(() => (isCovering = isOpen.value = false));
+        // A page that opens on top leaves it open: it is still there when that page closes.
+        coverPage(isOpening => {
+          isCovering = false;
+          isOpen.value = isOpening;
+        });
       } else if (isCovering) uncoverPage();
     },
     { immediate: true },
