@@ -9,6 +9,7 @@ declare module '../../types' {
       /** A text after the input. */
       unit?: string;
       marginRight?: string;
+      maxlength?: number;
     };
   }
 }

@@ -1,0 +1,11 @@
+/** What a number input keeps of a typed or pasted text: digits, one point and a sign in front. */
+export function typedNumber(text: string) {
+  const digits = text
+    .normalize('NFKC')
+    .replace(/[。．]/g, '.')
+    .replace(/[^\d.-]/g, '')
+    .replace(/(?!^)-/g, '');
+  const [whole, ...rest] = digits.split('.') as [string, ...string[]];
+  const start = whole.replace(/^(-?)0+(?=\d)/, '$1');
+  return rest.length ? `${start.replace(/^-?$/, '$&0')}.${rest.join('')}` : start;
+}

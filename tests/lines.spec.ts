@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './support/fixtures';
+
+const contract = '/#/fixtures/lines/contract';
+const title = (page: Page, no: string) => page.getByRole('button', { name: `[${no}]` });
+const card = (page: Page, no: string) => page.getByRole('listitem').filter({ has: title(page, no) });
+const total = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+
+/** The totals as they must be, summed up from what all cards show. */
+async function expectTotals(page: Page) {
+  const { num, amount } = await page.evaluate(() => {
+    const read = (card: Element, name: string) => Number(card.querySelector<HTMLInputElement>(`[name=${name}]`)!.value);
+    const cards = [...document.querySelectorAll('li')];
+    const nums = cards.map(card => read(card, 'num'));
+    const cents = cards.map((card, i) => Math.round(nums[i]! * read(card, 'price') * read(card, 'discount')));
+    return { num: nums.reduce((a, b) => a + b, 0), amount: cents.reduce((a, b) => a + b, 0) / 100 };
+  });
+  await expect(total(page, '总数量')).toHaveText(String(num));
+  await expect(total(page, '总金额')).toHaveText(String(amount));
+  return num;
+}
+
+test('300 lines in twelve units: typed, deleted, stepped through and set at once, the totals stay right', async ({
+  page,
+}) => {
+  await page.goto(`${contract}?lines=25&groups=12`);
+  for (const no of ['A0001', 'A0140', 'A0300']) await card(page, no).getByLabel('数量').fill('12');
+  await card(page, 'A0140').getByLabel('单价').fill('2000000');
+  await card(page, 'A0141').getByLabel('单价').click();
+  await expect(card(page, 'A0140').getByLabel('单价')).toHaveValue('1000000');
+  expect(await expectTotals(page)).toBe(36);
+
+  // None of the lines has been saved, so none has an id.
+  await card(page, 'A0139').getByRole('button', { name: '删除' }).dblclick();
+  await expect(card(page, 'A0139')).toHaveCount(0);
+  await expect(title(page, 'A0140')).toHaveText(/^14\. /);
+  await expect(page.getByText('共24条')).toHaveCount(1);
+
+  await title(page, 'A0150').click();
+  await page.getByLabel('交易数量').fill('3');
+  await page.getByLabel('下一条').click();
+  await page.keyboard.type('4');
+  await page.getByText('确定').click();
+  await expect(card(page, 'A0150').getByLabel('数量')).toHaveValue('3');
+  await expect(card(page, 'A0126').getByLabel('数量')).toHaveValue('4');
+  expect(await expectTotals(page)).toBe(43);
+
+  for (const [column, value] of [
+    ['数量', '2'],
+    ['单价', '1.5'],
+  ] as const) {
+    await page.getByRole('button', { name: '批量编辑' }).click();
+    await page.getByLabel('栏目').selectOption(column);
+    await page.getByLabel('改为').fill(value);
+    await page.getByText('确定').click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
+  expect(await expectTotals(page)).toBe(598);
+  await expect(total(page, '总金额')).toHaveText('897');
+});
+
+test('a keystroke draws one of 200 cards and the totals', async ({ page }) => {
+  await page.goto(`${contract}?lines=200`);
+  await card(page, 'A0100').getByLabel('数量').focus();
+  await page.evaluate(() => {
+    const drawn = new Set<string>();
+    Object.assign(window, { drawn });
+    new MutationObserver(changes =>
+      changes.forEach(({ target }) => {
+        const element = target instanceof Element ? target : target.parentElement!;
+        drawn.add(
+          element.closest('li, .tl-form')?.querySelector('button, label, span')?.textContent ?? element.outerHTML,
+        );
+      }),
+    ).observe(document.body, { subtree: true, childList: true, characterData: true });
+  });
+  await page.keyboard.type('7');
+  await expect(total(page, '总数量')).toHaveText('7');
+  expect(await page.evaluate(() => [...(window as any).drawn])).toEqual(['100. [A0100] 遥控越野车100号', '总金额']);
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('8');
+  await expect(card(page, 'A0101').getByLabel('数量')).toHaveValue('8');
+});
+
+test('a line that was opened and confirmed keeps its 0 and its number beyond the box', async ({ page }) => {
+  await page.goto(contract);
+  await card(page, 'A0002').getByLabel('单价').fill('0');
+  await card(page, 'A0002').getByLabel('数量').fill('20000');
+  await title(page, 'A0001').click();
+  await page.getByLabel('上一条').click();
+  await page.getByLabel('上一条').click();
+  await expect(page.getByLabel('单价').last()).toHaveValue('0');
+  await page.getByText('确定').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(card(page, 'A0002').getByLabel('单价')).toHaveValue('0');
+  await expect(card(page, 'A0002').getByLabel('数量')).toHaveValue('20000');
+});
+
+test('a second 确定 of the batch edit leaves the lines alone; a column left empty clears them', async ({ page }) => {
+  await page.goto(contract);
+  const edit = page.getByRole('button', { name: '批量编辑' });
+  const confirm = async () => {
+    await page.getByText('确定').click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  };
+  await edit.click();
+  await page.getByLabel('栏目').selectOption('单价');
+  await page.getByLabel('改为').fill('9');
+  await page.getByText('添加', { exact: true }).click();
+  await expect(page.getByLabel('栏目').last().getByText('单价')).toBeDisabled();
+  await page.getByLabel('栏目').last().selectOption('仓位');
+  await page.getByRole('button', { name: '改为' }).click();
+  await page.getByText('成品仓-A区-03').click();
+  await expect(page.getByRole('button', { name: '改为' })).toContainText('成品仓-A区-03');
+  await confirm();
+  await edit.click();
+  await confirm();
+  await expect(card(page, 'A0003').getByLabel('单价')).toHaveValue('9');
+  await expect(card(page, 'A0003')).toContainText('成品仓-A区-03');
+  await edit.click();
+  await page.getByLabel('栏目').first().selectOption('单价');
+  await confirm();
+  await expect(card(page, 'A0003').getByLabel('单价')).toHaveValue('');
+});
+
+test('units come, take lines, fold and go', async ({ page }) => {
+  await page.goto(`${contract}?lines=1&groups=2`);
+  await expect(page.getByRole('button', { name: '删除唛头单元' })).toHaveCount(1);
+  await page.getByText('+唛头单元').click();
+  await page.getByRole('button', { name: '添加商品' }).last().click();
+  await expect(page.getByText('海天&伟业')).toBeVisible();
+  await page.getByText('选择', { exact: true }).click();
+  await expect(title(page, 'A0902')).toHaveText(/^2\. /);
+
+  await page.getByRole('button', { name: '编辑唛头单元3' }).click();
+  await page.getByText('确定').click();
+  await expect(page.getByText('请输入唛头说明')).toBeVisible();
+  await page.getByLabel('唛头说明').fill('正面朝上');
+  await page.getByText('确定').click();
+  await expect(page.getByText('唛头说明：正面朝上')).toBeVisible();
+
+  await page.getByRole('button', { name: '唛头单元3', exact: true }).click();
+  await expect(title(page, 'A0901')).toBeHidden();
+  await card(page, 'A0001').getByRole('button', { name: '删除' }).click();
+  await expect(page.getByText('共2条')).toBeVisible();
+  await expect(page.getByRole('button', { name: '唛头单元2', exact: true })).toHaveAttribute('aria-expanded', 'false');
+  await page.getByRole('button', { name: '删除唛头单元2' }).click();
+  await expect(page.getByLabel('报告')).toHaveText('删除A0001，剩0条\n剩1个单元');
+  await card(page, 'A0002').getByRole('button', { name: '删除' }).click();
+  await expect(page.getByText('共0条')).toBeVisible();
+});
