@@ -22,6 +22,7 @@ const permissions = {
 const usageTexts = {
   NSBluetoothAlwaysUsageDescription: '连接蓝牙打印机，打印单据和标签',
   NSCameraUsageDescription: '扫描条码和二维码，拍摄照片',
+  NSLocalNetworkUsageDescription: '连接公司网络中的 ERP 服务器',
   NSMicrophoneUsageDescription: '拍摄视频附件时录制声音',
   NSPhotoLibraryAddUsageDescription: '将图片保存到相册',
 };
@@ -78,6 +79,10 @@ class MainViewController: CAPBridgeViewController {
 }
 `;
 
+/** As in capacitor.config.ts for Android: servers without a certificate. */
+const plainHttp =
+  '\t<key>NSAppTransportSecurity</key>\n\t<dict>\n\t\t<key>NSAllowsArbitraryLoads</key>\n\t\t<true/>\n\t</dict>';
+
 function ios() {
   edit('ios/App/App.xcodeproj/project.pbxproj', text =>
     text
@@ -88,9 +93,9 @@ function ios() {
     insert(
       text,
       /<\/dict>\s*<\/plist>/,
-      Object.entries({ UIUserInterfaceStyle: 'Light', ...usageTexts }).map(
-        ([key, value]) => `\t<key>${key}</key>\n\t<string>${value}</string>`,
-      ),
+      Object.entries({ UIUserInterfaceStyle: 'Light', ...usageTexts })
+        .map(([key, value]) => `\t<key>${key}</key>\n\t<string>${value}</string>`)
+        .concat(plainHttp),
     ),
   );
   edit('ios/App/App/AppDelegate.swift', text => (text.includes(swipeBack) ? text : text + swipeBack));
