@@ -131,6 +131,20 @@ test('a late search reply does not replace that of a later search', async ({ pag
   await expect(page.getByRole('option')).toHaveText(['K0 新']);
 });
 
+test('a search field takes its record from another column, or from its picker page', async ({ page }) => {
+  await answer(page, {
+    customers: () => ({ code: 1, data: [{ id: 3, name: null, shortName: '海天' }], lastPage: true }),
+  });
+  await page.goto(form);
+  await customer(page).click();
+  await page.getByRole('option', { name: '海天' }).click();
+  await expect(customer(page)).toHaveValue('海天');
+  await page.getByRole('button', { name: '选择客户' }).click();
+  await expect(page.getByText('"id":"3","formObjLabel":"客户","type":"","status":"1","share":"50%"')).toBeVisible();
+  await page.getByRole('button', { name: '一号仓' }).click();
+  await expect(customer(page)).toHaveValue('一号仓');
+});
+
 test('a picker page answers once, with a record or with none; a closed one says nothing', async ({ page }) => {
   await answer(page, {});
   await page.goto(form);

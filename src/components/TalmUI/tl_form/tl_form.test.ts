@@ -48,6 +48,26 @@ test('a reset empties values, the ids of chosen records and the parts of a value
   expect(fields[2]!.inputArray![0]!.value).toBe('');
 });
 
+test('a field may say no more than its kind', () => {
+  const tags = [
+    ...([
+      'text',
+      'hidden',
+      'input',
+      'textarea',
+      'proTextArea',
+      'manyInput',
+      'numberBox',
+      'switch',
+      'checkbox',
+    ] as const),
+    ...(['checkboxs', 'calendar', 'picker', 'selectTree', 'datetime', 'region', 'jumpSelectPage'] as const),
+  ];
+  const { form } = open(tags.map(tag => ({ tag })));
+  form.vm.resetPage();
+  expect(form.findAll('.tl-field-row')).toHaveLength(tags.length);
+});
+
 const box: fieldObj = { tag: 'checkboxs', label: '标签', required: true, array: [] };
 const checks: [string, fieldObj[], string?][] = [
   ['0 is missing', [{ tag: 'numberBox', label: '数量', required: true, value: 0 }], '请输入数量'],

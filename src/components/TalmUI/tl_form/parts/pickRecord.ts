@@ -1,12 +1,13 @@
 /** What the fields share whose record is chosen on a picker page. */
+import { parseUrl } from '@/platform/address';
 import { openPicker } from '@/utils/pickerPages';
 import type { fieldObj, fieldRow } from '../types';
 
 export interface pickerParams {
   /** Address of the picker page. */
   pageUrl?: string;
-  /** Further query of the picker page. */
-  pageParams?: Record<string, string | number | boolean>;
+  /** Further query of the picker page: its values, or "key=value" pairs joined by "&". */
+  pageParams?: Record<string, string | number | boolean> | string;
 }
 
 export const isLocked = (field: fieldObj) => !!(field.disable || field.disabled);
@@ -14,6 +15,7 @@ export const isLocked = (field: fieldObj) => !!(field.disable || field.disabled)
 /** Opens the field's picker page. The page behind the form takes what it needs from the record that comes back. */
 export function pickRecord(field: fieldObj, params: pickerParams | undefined, row: fieldRow) {
   if (!params?.pageUrl || isLocked(field) || (row.beforeClick && !row.beforeClick(field))) return;
-  const query = { id: field.valueId, formObjLabel: field.label || '请选择', type: field.type, ...params.pageParams };
+  const further = typeof params.pageParams === 'string' ? parseUrl(`?${params.pageParams}`).query : params.pageParams;
+  const query = { id: field.valueId, formObjLabel: field.label || '请选择', type: field.type, ...further };
   openPicker(params.pageUrl, query, record => row.changed(null, record, field.label));
 }

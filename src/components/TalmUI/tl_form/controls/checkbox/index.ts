@@ -4,7 +4,7 @@ import checkbox from './checkbox.vue';
 declare module '../../types' {
   interface fieldKinds {
     /** One choice among a few options. */
-    checkbox: { array: { value: any; label: string }[] };
+    checkbox: { array?: { value: any; label: string }[] };
   }
 }
 

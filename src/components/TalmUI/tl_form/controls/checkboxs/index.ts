@@ -4,7 +4,7 @@ import checkboxs from './checkboxs.vue';
 declare module '../../types' {
   interface fieldKinds {
     /** Several choices; the value is the list of the ticked options' values. */
-    checkboxs: { array: { value: any; label: string; disabled?: boolean }[] };
+    checkboxs: { array?: { value: any; label: string; disabled?: boolean }[] };
   }
 }
 

@@ -2,7 +2,7 @@ import type { inputType } from '../../parts/typing';
 import type { controlKind, fieldOf } from '../../types';
 import manyInput from './manyInput.vue';
 
-interface inputPart {
+export interface inputPart {
   /** Unique in the list. */
   id: string | number;
   name?: string;
@@ -16,7 +16,7 @@ interface inputPart {
 declare module '../../types' {
   interface fieldKinds {
     /** The page reads the parts; the field's own value is the text of the part left last. */
-    manyInput: { inputArray: inputPart[] };
+    manyInput: { inputArray?: inputPart[] };
   }
 }
 
@@ -24,5 +24,5 @@ export default {
   component: manyInput,
   isTyped: true,
   isGroup: true,
-  clear: (field: fieldOf<'manyInput'>) => field.inputArray.forEach(part => (part.value = '')),
+  clear: (field: fieldOf<'manyInput'>) => field.inputArray?.forEach(part => (part.value = '')),
 } satisfies controlKind;

@@ -12,8 +12,8 @@ declare module '../../types' {
         apiFunction: ListCall;
         /** Further fields of every search. */
         queryBody?: object;
-        /** Makes the record to choose from a row of the reply. */
-        specialFormatFun?: (row: any) => any;
+        /** Called for every key of a found row: gives another value for it, or `{ newKey, value }` to add one. */
+        specialFormatFun?: (row: any, key: string) => any;
         /** No way to the picker page beside the input. */
         noJumpTo?: boolean;
         /** `no` stands before the name. */
