@@ -58,7 +58,7 @@ const write = (how: 'pushState' | 'replaceState', url: string, depth: number) =>
 /** Shows the page of the current history entry: after the back button, a reload or a typed address. */
 function follow() {
   const entry = history.state as { depth: number; url: string } | null;
-  const url = entry?.url ?? (location.hash.slice(1) || entryPage);
+  const url = entry?.url ?? (location.hash.length > 2 ? location.hash.slice(1) : entryPage);
   const isSame = top()?.url === url; // the address of the open page, entered once more
   const depth = entry?.depth ?? (top() ? top()!.depth + (isSame ? 0 : 1) : 0);
   if (!entry) write('replaceState', url, depth);

@@ -9,7 +9,10 @@ import { gateway } from './gateway';
 import { purgeReplies } from './purge';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideLoadingMark: vi.fn(), hideToast: vi.fn() }));
-vi.mock('@/platform/pageStack', () => ({ openPage: vi.fn(), goBack: vi.fn(), replacePage: vi.fn() }));
+vi.mock('@/platform/pageStack', () => ({
+  ...{ openPage: vi.fn(), goBack: vi.fn(), replacePage: vi.fn() },
+  topPage: { value: undefined },
+}));
 
 const server = vi.fn<(url: string, request: RequestInit) => Promise<Response>>();
 const answer = (body: unknown, status = 200) => Promise.resolve(new Response(JSON.stringify(body), { status }));
@@ -94,6 +97,15 @@ test('ten calls without a login send nothing, say it once and open one login pag
   ajaxPost('/app/open', {}, heard, undefined, true);
   await settle();
   expect(heard).toHaveBeenCalledTimes(2);
+});
+
+test('who signs in before the login page opens is left alone', () => {
+  cache.remove('token');
+  ajaxPost('/app/x');
+  gateway.setToken('T2');
+  vi.advanceTimersByTime(1500);
+  expect(openPage).not.toHaveBeenCalled();
+  expect(useStore().isToLoginPage).toBe(false);
 });
 
 test('a cached reply answers before the call returns, for 600 s', async () => {

@@ -1,7 +1,7 @@
 /** Server calls: they check the login, send, and hand the reply to the caller's functions. */
 import { toast } from '@/platform/feedback';
 import type { Fields } from '@/platform/http';
-import { openPage } from '@/platform/pageStack';
+import { openPage, topPage } from '@/platform/pageStack';
 import { useStore } from '@/store';
 import { cache, genKey } from './cache';
 import { gateway } from './gateway';
@@ -12,6 +12,7 @@ export const code = { ok: 1, error: 0 };
 export type Reply = (reply: any) => void;
 
 const LOGIN_PATH = '/opp/login';
+const LOGIN_PAGE = '/pages/login/login';
 const REPLY_LIFE = 600;
 
 function isLoggedIn(path: string, noToken?: boolean) {
@@ -20,7 +21,12 @@ function isLoggedIn(path: string, noToken?: boolean) {
   if (store.isToLoginPage) return false;
   toast('身份认证过期，请重新登录！');
   store.setIsToLoginPage(true);
-  setTimeout(() => openPage('/pages/login/login'), 1500);
+  setTimeout(() => {
+    // The user may have been faster.
+    if (topPage.value?.path === LOGIN_PAGE) return;
+    if (gateway.getToken()) store.setIsToLoginPage(false);
+    else openPage(LOGIN_PAGE);
+  }, 1500);
   return false;
 }
 
