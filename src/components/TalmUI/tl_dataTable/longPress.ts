@@ -1,4 +1,4 @@
-/** A press of one second with a finger or the mouse. Letting go, moving away or scrolling ends it. */
+/** A press of one second with a finger or the mouse. Letting go or moving away ends it, and so does a finger that scrolls. */
 const LENGTH = 1000;
 const STILL = 10;
 
@@ -19,7 +19,7 @@ function longPress(pressed: () => void) {
     const moved = ({ clientX, clientY }: PointerEvent) =>
       Math.hypot(clientX - down.clientX, clientY - down.clientY) > STILL && end();
     addEventListener('pointermove', moved, { signal });
-    for (const name of ['pointerup', 'pointercancel', 'scroll']) addEventListener(name, end, { signal, capture: true });
+    for (const name of ['pointerup', 'pointercancel']) addEventListener(name, end, { signal });
   };
 }
 
