@@ -72,6 +72,17 @@ test.describe('on Android', () => {
     await page.getByRole('button', { name: '取消' }).click();
     await expect(result(page)).toHaveText('nothing');
   });
+
+  test('a choice that can not be fetched says so, and opens once the network is back', async ({ page, context }) => {
+    await page.goto('/#/fixtures/files');
+    await expect(page.getByRole('button', { name: '选择图片' })).toBeVisible();
+    await context.setOffline(true);
+    await pick(page);
+    await expect(page.getByText('加载失败，请检查网络')).toBeVisible();
+    await context.setOffline(false);
+    await pick(page);
+    await expect(page.getByRole('button', { name: '拍照' })).toBeVisible();
+  });
 });
 
 test('a stored document is shown or saved, but never run', async ({ page, context }) => {

@@ -15,25 +15,35 @@ export function showLoadingMark(text = '') {
 
 export const hideLoadingMark = () => closeToast();
 
+/** Waits for code that is fetched when it is first needed, and says so when it does not come. */
+export async function fetched<T>(code: Promise<T>): Promise<T> {
+  try {
+    return await code;
+  } catch (error) {
+    toast('加载失败，请检查网络');
+    throw error;
+  }
+}
+
 /** Offers the texts at the bottom of the screen; gives the position of the chosen one, or -1. */
 export async function chooseAction(texts: string[]): Promise<number> {
-  const { openActionSheet } = await import('./overlays');
+  const { openActionSheet } = await fetched(import('./overlays'));
   return openActionSheet(texts);
 }
 
 /** Offers to delete what the user has pressed. */
 export async function askDelete(): Promise<boolean> {
-  const { openDeleteSheet } = await import('./overlays');
+  const { openDeleteSheet } = await fetched(import('./overlays'));
   return openDeleteSheet();
 }
 
 export async function previewImages(urls: string[], current = 0) {
-  const { openImagePreview } = await import('./overlays');
+  const { openImagePreview } = await fetched(import('./overlays'));
   openImagePreview(urls, current);
 }
 
 /** A message that has to be confirmed; false when it was cancelled or left. */
 export async function ask(message: string, hasCancel = true): Promise<boolean> {
-  const { openDialog } = await import('./overlays');
+  const { openDialog } = await fetched(import('./overlays'));
   return openDialog(message, hasCancel);
 }
