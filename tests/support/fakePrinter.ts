@@ -16,6 +16,9 @@ export async function fakePrinter(page: Page, name = 'LabelPrinter') {
   const emulate = (method: string, values: object = {}): Promise<any> =>
     browser.send(`BluetoothEmulation.${method}` as 'BluetoothEmulation.enable', values as any);
 
+  /** When the printer has vanished or the test has ended, nobody waits for an answer any more. */
+  const answer = (method: string, values: object) => void emulate(method, values).catch(() => undefined);
+
   const slices: Buffer[] = [];
   const printer = {
     slices,
@@ -46,7 +49,7 @@ export async function fakePrinter(page: Page, name = 'LabelPrinter') {
   await printer.comeNear();
   browser.on('BluetoothEmulation.gattOperationReceived', ({ type }) => {
     if (type === 'connection') printer.connections++;
-    void emulate('simulateGATTOperationResponse', { address, type, code: printer.isBusy ? NOT_REACHED : 0 });
+    answer('simulateGATTOperationResponse', { address, type, code: printer.isBusy ? NOT_REACHED : 0 });
   });
   browser.on('BluetoothEmulation.characteristicOperationReceived', async operation => {
     const { characteristicId, type, data = '', writeType } = operation;
@@ -55,7 +58,7 @@ export async function fakePrinter(page: Page, name = 'LabelPrinter') {
     if (type === 'write' && isTaken) slices.push(slice);
     await printer.isReady;
     if (writeType === 'write-without-response') return;
-    void emulate('simulateCharacteristicOperationResponse', { characteristicId, type, code: isTaken ? 0 : REFUSED });
+    answer('simulateCharacteristicOperationResponse', { characteristicId, type, code: isTaken ? 0 : REFUSED });
   });
 
   // The browser's chooser is told twice of each prompt; answering twice would end the browser.

@@ -58,7 +58,7 @@ export function getPrintTemplateStruct(template?: PrintTemplateRecord): PrintEle
     .replace(/\\([\r\n])/g, (_, lineBreak) => (lineBreak === '\r' ? '\\r' : '\\n'));
   const elements: TemplateElement[] = JSON.parse(json);
   return elements
-    .filter(element => element.options && element.printElementType)
+    .filter(element => element?.options && element.printElementType)
     .map(({ options, printElementType }) => ({
       type: printElementType.type,
       field: options.field ?? '',
