@@ -161,6 +161,11 @@ test('the search page keeps what was searched for, refuses dates in reverse and 
   const asked = queries.length;
   await openSearch();
   await expect(page.getByLabel('摘要')).toHaveValue('运费');
+  await page.getByRole('button', { name: /结束日期/ }).click();
+  await page.getByRole('dialog', { name: '结束日期' }).getByRole('button').nth(2).press('ArrowUp');
+  await page.getByRole('button', { name: '确定' }).click();
+  await search();
+  await expect(page.getByText('开始时间应早于结束时间')).toBeVisible();
   await page.getByRole('button', { name: '重置' }).click();
   await page.getByRole('button', { name: '返回' }).last().click();
   await expect(cards(page).first()).toBeVisible();
