@@ -24,6 +24,18 @@ test('of two lists behind header tabs, the plans are searched on their own and o
   await expect(page.getByRole('tab', { name: '已审核' })).toHaveAttribute('aria-selected', 'true');
 });
 
+test('one ticked document is handed to the print preview, several are refused', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/fixtures/lists/plans');
+  await page.getByRole('button', { name: 'D1', exact: true }).click({ button: 'right' });
+  await page.getByRole('checkbox', { name: 'D2', exact: true }).check();
+  await page.getByRole('button', { name: '打印单据' }).click();
+  await expect(page.getByText('不可多选数据!')).toBeVisible();
+  await page.getByRole('checkbox', { name: 'D1', exact: true }).uncheck();
+  await page.getByRole('button', { name: '打印单据' }).click();
+  await expect(page).toHaveURL(/printView\?id=2&pageType=1&printUrl=%2Fom%2FomOrder%2FprintPreview&.*billType=7$/);
+});
+
 test('a card unfolds by keyboard, and the menu key starts ticking', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/fixtures/lists/flowCards');
