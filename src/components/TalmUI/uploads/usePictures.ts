@@ -41,7 +41,7 @@ export function usePictures(given: () => PictureCarrier, limit: number) {
     const send = async (signal: AbortSignal) => {
       const file = await shrink(picked);
       if (isTooLarge(file)) {
-        delImage(picture);
+        delImage(picture); // this breaks its upload off
         showTips(`单张图片大小不能超过：${LARGEST_MB}MB`);
       }
       picture.size = file.size;
