@@ -12,7 +12,9 @@ const test = base.extend<{ printer: FakePrinter }>({
 });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true });
-const print = (page: Page) => button(page, /^(打印|正在打印…)$/);
+const print = (page: Page) => button(page, /^打印$/);
+const expectBusy = (page: Page, isBusy: boolean, timeout?: number) =>
+  expect(print(page)).toHaveAttribute('aria-busy', `${isBusy}`, { timeout });
 const sheet = (page: Page) => page.getByRole('article', { name: '打印内容' });
 const device = (page: Page) => button(page, '设备状态');
 
@@ -60,8 +62,8 @@ test('one of 200 labels is printed once, however often the button is tapped', as
   await connect(page);
   await page.getByRole('button', { name: '4', exact: true }).click();
   for (let tap = 0; tap < 3; tap++) await print(page).dispatchEvent('click');
-  await expect(print(page)).toHaveText('正在打印…');
-  await expect(print(page)).toHaveText('打印');
+  await expectBusy(page, true);
+  await expectBusy(page, false);
   expect(textOf(printer.slices)).toBe(expectedLabel(reply, 3, { width: 60, copies: 1 }));
 });
 
@@ -76,8 +78,8 @@ test('a refused slice ends the print with a message, and the next print is whole
   expect(printer.slices.splice(0)).toHaveLength(10);
   printer.takes = () => true;
   await print(page).click();
-  await expect(print(page)).toHaveText('正在打印…');
-  await expect(print(page)).toHaveText('打印');
+  await expectBusy(page, true);
+  await expectBusy(page, false);
   expect(printer.paper()).toHaveLength(1);
 });
 
@@ -113,8 +115,8 @@ test('a connection that takes 20 bytes at a time gets no more', async ({ page, p
   printer.takes = ({ length }) => length <= 20 || !refused.push(length);
   for (let prints = 1; prints <= 2; prints++) {
     await print(page).click();
-    await expect(print(page)).toHaveText('正在打印…');
-    await expect(print(page)).toHaveText('打印', { timeout: 20_000 });
+    await expectBusy(page, true);
+    await expectBusy(page, false, 20_000);
     expect(printer.paper()).toHaveLength(1);
   }
   expect(refused).toEqual([180]);

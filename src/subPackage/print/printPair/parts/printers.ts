@@ -13,7 +13,10 @@ const RENAMED = 'changePrinterNameArr';
 const paired: SamplePrinter[] = ['1', '2', '3'].map(value => ({ name: `打印机${value}`, value, id: `00${value}` }));
 export const unpaired: SamplePrinter[] = ['4', '5', '6'].map(value => ({ name: `打印机${value}`, value }));
 
-const renamed = () => storage.get<SamplePrinter[]>(RENAMED) ?? [];
+function renamed(): SamplePrinter[] {
+  const list = storage.get(RENAMED);
+  return Array.isArray(list) ? list : [];
+}
 
 export function pairedPrinters() {
   const names = new Map(renamed().map(({ id, name }) => [id, name]));
