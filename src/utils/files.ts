@@ -39,7 +39,8 @@ export const noPicture = fileAddress('/static/images/app/pic_null.png');
 
 /** Full-screen pictures, from the one whose whole address is given. */
 export function preViewImg(current: string, list?: (string | { url: string })[]) {
-  const urls = list?.length ? list.map(item => fileAddress(typeof item === 'string' ? item : item.url)) : [current];
+  const paths = (list ?? []).map(item => (typeof item === 'string' ? item : item?.url)).filter(Boolean);
+  const urls = paths.length ? paths.map(fileAddress) : [current];
   void previewImages(urls, Math.max(urls.indexOf(current), 0));
 }
 

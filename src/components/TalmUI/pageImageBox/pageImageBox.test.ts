@@ -21,7 +21,7 @@ test('a tap shows the picture among the others, and does not open the card aroun
   const opened = vi.fn();
   const card = mount({
     components: { pageImageBox },
-    setup: () => ({ opened, list: ['/a.png', { url: '/b.png' }] }),
+    setup: () => ({ opened, list: ['/a.png', { url: '' }, { url: '/b.png' }] }),
     template: '<div @click="opened"><pageImageBox image-url="/b.png" :image-list="list" /></div>',
   });
   await card.get('button').trigger('click');
