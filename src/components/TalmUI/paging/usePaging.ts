@@ -52,6 +52,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     const fail = (reply: any) => {
       if (asked !== latest) return;
       refusal.value = typeof reply?.msg === 'string' ? reply.msg : '';
+      if (!pages.value.length) count.value = 0;
       isStarting.value = false;
       state.value = 'failed';
     };
