@@ -4,7 +4,7 @@ import globals from 'globals';
 import ts from 'typescript-eslint';
 
 export default ts.config(
-  { ignores: ['dist', 'android', 'ios', 'public', 'test-results', 'playwright-report'] },
+  { ignores: ['dist', 'android', 'ios', 'public', 'test-results', 'playwright-report', '.cache'] },
   ...ts.configs.recommended,
   ...vue.configs['flat/recommended'],
   {
