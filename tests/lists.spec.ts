@@ -38,7 +38,8 @@ test('scrolling takes page after page; one that fails says so and comes when it 
   await expect(page.getByText('加载失败，请检查网络')).toBeVisible();
   await expect(cards(page)).toHaveCount(20);
   isLost = false;
-  await page.getByRole('button', { name: '重新加载' }).click();
+  // Not a click: that scrolls to the button, and scrolling asks again by itself.
+  await page.getByRole('button', { name: '重新加载' }).dispatchEvent('click');
   await expect(cards(page)).toHaveCount(40);
   await scrollToEnd(page);
   await expect(cards(page)).toHaveCount(45);
