@@ -6,53 +6,59 @@ import { phone } from '../../tests/support/phone';
 import type { Measurement } from '../bench';
 import { build } from '../steps.mjs';
 
-export const name = 'A form of 100 fields, on a phone four times slower than this machine';
+export const name = 'A form of 100 fields, on a processor four times slower than this one';
+const SLOWER = 4;
+const KEYS = 30;
 
 const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
 
-/** Opens the form and types into its first input; gives the two times until the layout stands. */
-const measure = (page: Page) =>
-  page.evaluate(async () => {
-    const watch = {
-      async time(step: () => void) {
-        const start = performance.now();
-        step();
-        await new Promise<void>(done => queueMicrotask(done));
-        await Promise.resolve();
-        void document.body.offsetHeight;
-        return performance.now() - start;
-      },
-    };
-    const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '打开')!;
-    const opened = await watch.time(() => button.click());
-    const input = document.querySelector('input')!;
-    const keys: number[] = [];
-    for (let i = 0; i < 30; i++)
-      keys.push(
-        await watch.time(() => {
-          input.value += 'x';
-          input.dispatchEvent(new Event('input', { bubbles: true }));
-        }),
-      );
-    return { opened, typed: keys.sort((a, b) => a - b)[15]! };
-  });
+/** Opens the form, or types into its first input, until the layout stands. */
+const open = () => {
+  [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '打开')!.click();
+  return Promise.resolve().then(() => void document.body.offsetHeight);
+};
+const type = async (keys: number) => {
+  const input = document.querySelector('input')!;
+  for (let i = 0; i < keys; i++) {
+    input.value += 'x';
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+    await Promise.resolve();
+    void document.body.offsetHeight;
+  }
+};
+
+/** Counts what the page itself computes, so that other programs on this machine make no difference. */
+async function clock(page: Page) {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const spent = async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000 * SLOWER;
+  };
+  return async (step: () => Promise<void>) => {
+    const before = await spent();
+    await step();
+    return (await spent()) - before;
+  };
+}
 
 export const run: Measurement['run'] = async ({ browser }) => {
   if (!build(fixturesDir, 'tests/fixtures')) throw new Error('The fixture pages could not be built.');
   const server = createServer({ appDir: fixturesDir });
   const baseURL = await server.listen({ port: 0, host: '127.0.0.1' });
   const timesOf = async (query: string) => {
-    const times: Awaited<ReturnType<typeof measure>>[] = [];
-    for (let i = 0; i < 7; i++) {
+    const opened: number[] = [];
+    const typed: number[] = [];
+    for (let i = 0; i < 15; i++) {
       const page = await browser.newPage({ ...phone, baseURL });
-      const speed = await page.context().newCDPSession(page);
       await page.goto(`/#/fixtures/forms/hundredFields${query}`);
       await page.getByRole('button', { name: '打开' }).waitFor();
-      await speed.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-      times.push(await measure(page));
+      const time = await clock(page);
+      opened.push(await time(() => page.evaluate(open)));
+      typed.push((await time(() => page.evaluate(type, KEYS))) / KEYS);
       await page.close();
     }
-    return { opened: median(times.map(({ opened }) => opened)), typed: median(times.map(({ typed }) => typed)) };
+    return { opened: median(opened), typed: median(typed) };
   };
   const [form, native] = [await timesOf(''), await timesOf('?native=1')];
   await server.close();
