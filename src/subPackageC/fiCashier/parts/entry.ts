@@ -14,12 +14,15 @@ export interface Category {
   /** Whether the category takes money in ("0"), out ("1") or both. */
   debitCredit?: string;
   children?: Category[];
+  collapsed?: boolean;
 }
 
-/** Nests flat rows; one whose parent is missing is left out. */
+/** Nests flat rows, all in sight; one whose parent is missing is left out. */
 export function categoryTree(rows: Category[]): Category[] {
   const childrenOf = (id: string): Category[] =>
-    rows.filter(({ pId }) => String(pId) === id).map(row => ({ ...row, children: childrenOf(String(row.id)) }));
+    rows
+      .filter(({ pId }) => String(pId) === id)
+      .map(row => ({ ...row, children: childrenOf(String(row.id)), collapsed: false }));
   return childrenOf('0');
 }
 

@@ -5,6 +5,8 @@ export interface treeItem {
   id: string | number;
   name: string;
   children?: treeItem[];
+  /** Folded or open when the tree is shown; else it is open down to the chosen node. */
+  collapsed?: boolean;
 }
 
 declare module '../../types' {

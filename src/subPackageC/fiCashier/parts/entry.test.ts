@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { amountProblem, categoryTree, entryFields, entryRecord, fieldIn } from './entry';
+
+test('categories nest whatever their order; one without its parent is left out', () => {
+  const rows = [
+    { id: 'b', pId: 'a', name: '货款' },
+    { id: 'a', pId: '0', name: '收入' },
+    { id: 'x', pId: 'gone', name: '旧类别' },
+  ];
+  expect(categoryTree(rows)).toMatchObject([{ id: 'a', children: [{ id: 'b', children: [] }] }]);
+});
+
+test.each([
+  ['12.345', '', undefined],
+  ['', '-5', undefined],
+  ['1', '1', '不能同时填写借贷金额'],
+  ['', '0', '请至少填写一个借贷金额'],
+])('%j in and %j out: %s', (borrowAmount, loanAmount, problem) => {
+  expect(amountProblem(entryFields('1', { borrowAmount, loanAmount }, []))).toBe(problem);
+});
+
+const saved = {
+  ...{ id: '7', dealDate: '2027-01-01', notes: '货款', borrowAmount: '', loanAmount: '8.125' },
+  fiCostBase: { id: 'c', name: '采购付款', debitCredit: '1' },
+  ...{ settleUnitId: 'u', settleUnitName: '大华纸品' },
+};
+
+test.each([
+  ['0', 'searchAndSelect', 'u'],
+  ['1', 'searchAndSelect', 'u'],
+  ['2', 'input', ''],
+  ['3', 'input', 'u'],
+])('a saved entry of unit type %s opens with its own control and saves as it was', (settleUintType, tag, unitId) => {
+  const fields = entryFields('1', { ...saved, settleUintType }, []);
+  expect(fieldIn(fields, 'settleUnitName').tag).toBe(tag);
+  expect(fieldIn(fields, 'borrowAmount').disabled).toBe(true);
+  expect(JSON.stringify(entryRecord(fields, '1', '7'))).toBe(
+    JSON.stringify({
+      ...{ borrowAmount: '', customizedType: '1', dealDate: '2027-01-01', fiCostBase: { id: 'c', name: '采购付款' } },
+      ...{ fiFinanceAccount: { id: '' }, id: '7', loanAmount: '8.125', notes: '货款', settleUintType },
+      ...{ settleUnitId: unitId, settleUnitName: '大华纸品' },
+    }),
+  );
+});

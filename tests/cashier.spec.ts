@@ -1,0 +1,123 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const form = '/#/subPackageC/fiCashier/fiCashierForm';
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function choose(page: Page, field: string, answer: string) {
+  await page.getByRole('button', { name: field }).click();
+  await page.getByRole('dialog').getByText(answer, { exact: true }).first().click();
+}
+
+/** A bank entry of money going out to a typed unit. */
+async function fillIn(page: Page) {
+  await page.getByRole('button', { name: '记账日期' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await choose(page, '资金类别', '运输费');
+  await page.getByRole('textbox', { name: '结算单位', exact: true }).fill('顺路物流');
+  await page.getByLabel('支出金额(贷)').fill('88.5');
+}
+
+test('an entry is booked once, audited from its view, and shows in the list', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  await button(page, '新增').click();
+  await page.getByText('银行存款', { exact: true }).last().click();
+  await expect(page.getByRole('heading', { name: '新增 银行存款' })).toBeVisible();
+  await fillIn(page);
+  await expect(page.getByLabel('收入金额(借)')).toBeDisabled();
+
+  let saves = 0;
+  await page.route('**/fiCashier/save', async route => {
+    saves++;
+    await new Promise(resolve => setTimeout(resolve, 300));
+    await route.continue();
+  });
+  await button(page, '提交').dblclick();
+  await expect(page.getByRole('heading', { name: '出纳记账 (银行存款)' })).toBeVisible();
+  expect(saves).toBe(1);
+
+  await button(page, '审核').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('审核成功')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(button(page, '反审')).toBeVisible();
+  await expect(button(page, '编辑')).toBeHidden();
+
+  await button(page, '返回').click();
+  const card = page.getByRole('listitem').first();
+  await expect(card).toContainText('已审核');
+  await expect(card).toContainText('-88.5');
+});
+
+test('a form whose entry did not load says why and cannot be saved until it has', async ({ page }) => {
+  await signIn(page);
+  await page.route('**/fiCashier/form', route => route.fulfill({ json: { code: 0, msg: '单据正在结转' } }), {
+    times: 1,
+  });
+  await page.goto(`${form}?type=1&id=fiCashier1`);
+  await expect(page.getByText('加载失败：单据正在结转')).toBeVisible();
+  await button(page, '提交').click();
+  await expect(page.locator('.van-toast')).toContainText('单据正在结转');
+  await button(page, '重新加载').click();
+  await expect(page.getByText('加载失败')).toBeHidden();
+});
+
+test('a refused save keeps what was typed; one without an answer is not called a failure', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${form}?type=1`);
+  await fillIn(page);
+  await page.route('**/fiCashier/save', route => route.fulfill({ json: { code: 0, msg: '期间已结账' } }), { times: 1 });
+  await button(page, '提交').click();
+  await expect(page.getByText('保存失败!!!   期间已结账')).toBeVisible();
+  await button(page, '确定').click();
+
+  await page.route('**/fiCashier/save', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, '提交').click();
+  await expect(page.getByText(/单据可能已经保存/)).toBeVisible();
+  await button(page, '确定').click();
+  await expect(page.getByLabel('支出金额(贷)')).toHaveValue('88.5');
+});
+
+test('a customer is chosen on the picker; leaving it without a tap keeps the choice', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${form}?type=1`);
+  await choose(page, '结算单位类型', '客户');
+  await button(page, '确定').click();
+  const unit = page.getByRole('combobox', { name: '结算单位' });
+  const pick = button(page, '选择结算单位');
+  await pick.click();
+  const rows = page.getByRole('checkbox');
+  await rows.nth(2).click();
+  const name = await rows.nth(2).getByRole('strong').innerText();
+  await button(page, '确定').click();
+  await expect(unit).toHaveValue(name);
+
+  await pick.click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
+  await button(page, '确定').click();
+  await expect(unit).toHaveValue(name);
+
+  await pick.click();
+  await page.getByRole('checkbox', { checked: true }).click();
+  await button(page, '确定').click();
+  await expect(unit).toHaveValue('');
+});
+
+test('the statement of a customer is found by name and read to its end', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageC/report/customerStatement/customerStatement');
+  const owed = page.getByText('欠款客户').locator('..');
+  await expect(owed).toContainText(/[1-9]/);
+  await page.getByRole('searchbox').fill('没有这个客户');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('暂无数据')).toBeVisible();
+  await expect(owed).toContainText('0');
+  await page.getByRole('searchbox').fill('');
+  await expect(page.getByRole('listitem')).toHaveCount(20);
+  await page.getByRole('listitem').last().scrollIntoViewIfNeeded();
+  await expect(page.getByRole('listitem')).not.toHaveCount(20);
+});
