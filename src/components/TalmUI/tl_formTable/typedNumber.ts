@@ -1,3 +1,5 @@
+/** Typing into number inputs. */
+
 /** What a number input keeps of a typed or pasted text: digits, one point and a sign in front. */
 export function typedNumber(text: string) {
   const digits = text
@@ -9,3 +11,9 @@ export function typedNumber(text: string) {
   const start = whole.replace(/^(-?)0+(?=\d)/, '$1');
   return rest.length ? `${start.replace(/^-?$/, '$&0')}.${rest.join('')}` : start;
 }
+
+export const isNumberInput = (target: unknown): target is HTMLInputElement =>
+  target instanceof HTMLInputElement && /decimal|numeric/.test(target.inputMode);
+
+/** What is typed then replaces the number that stands there: a 5 typed before a 0 would be 50. */
+export const selectNumber = ({ target }: Event) => isNumberInput(target) && target.select();

@@ -5,6 +5,7 @@ export type Line = Record<string, any>;
 /** Lines that belong together, with fields of their own. */
 export type Group = Record<string, any>;
 
+/** Declared with `reactive`: its fields hold what the pop-ups and the totals show. */
 export interface DetailSection {
   navTitle: string;
   /** The key under which each group holds its lines. Without it the list holds the lines themselves. */
