@@ -9,6 +9,13 @@ async function choose(page: Page, field: string, answer: string) {
   await page.getByRole('dialog').getByText(answer, { exact: true }).first().click();
 }
 
+async function openNew(page: Page) {
+  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  await button(page, '新增').click();
+  await page.getByRole('menuitem', { name: '银行存款' }).click();
+  await expect(page.getByRole('heading', { name: '新增 银行存款' })).toBeVisible();
+}
+
 /** A bank entry of money going out to a typed unit. */
 async function fillIn(page: Page) {
   await page.getByRole('button', { name: '记账日期' }).click();
@@ -20,10 +27,7 @@ async function fillIn(page: Page) {
 
 test('an entry is booked once, audited from its view, and shows in the list', async ({ page }) => {
   await signIn(page);
-  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
-  await button(page, '新增').click();
-  await page.getByText('银行存款', { exact: true }).last().click();
-  await expect(page.getByRole('heading', { name: '新增 银行存款' })).toBeVisible();
+  await openNew(page);
   await fillIn(page);
   await expect(page.getByLabel('收入金额(借)')).toBeDisabled();
 
@@ -40,7 +44,8 @@ test('an entry is booked once, audited from its view, and shows in the list', as
   await button(page, '审核').click();
   await button(page, '确定').click();
   await expect(page.getByText('审核成功')).toBeVisible();
-  await button(page, '确定').click();
+  // The back key closes the answer as well.
+  await page.goBack();
   await expect(button(page, '反审')).toBeVisible();
   await expect(button(page, '编辑')).toBeHidden();
 
@@ -63,9 +68,11 @@ test('a form whose entry did not load says why and cannot be saved until it has'
   await expect(page.getByText('加载失败')).toBeHidden();
 });
 
-test('a refused save keeps what was typed; one without an answer is not called a failure', async ({ page }) => {
+test('a refused save keeps what was typed; one without an answer is not called a failure, and the list tells', async ({
+  page,
+}) => {
   await signIn(page);
-  await page.goto(`${form}?type=1`);
+  await openNew(page);
   await fillIn(page);
   await page.route('**/fiCashier/save', route => route.fulfill({ json: { code: 0, msg: '期间已结账' } }), { times: 1 });
   await button(page, '提交').click();
@@ -80,6 +87,8 @@ test('a refused save keeps what was typed; one without an answer is not called a
   await expect(page.getByText(/单据可能已经保存/)).toBeVisible();
   await button(page, '确定').click();
   await expect(page.getByLabel('支出金额(贷)')).toHaveValue('88.5');
+  await button(page, '返回').click();
+  await expect(page.getByRole('listitem').first()).toContainText('-88.5');
 });
 
 test('a customer is chosen on the picker; leaving it without a tap keeps the choice', async ({ page }) => {

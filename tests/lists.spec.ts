@@ -43,7 +43,7 @@ test('scrolling takes page after page; one that fails says so and comes when it 
   await expect(cards(page)).toHaveCount(40);
   await scrollToEnd(page);
   await expect(cards(page)).toHaveCount(45);
-  await expect(page.getByText('没有更多了')).toBeVisible();
+  await expect(page.getByText('没有更多数据了')).toBeVisible();
 });
 
 test('a slow reply of the tab left before does not show under the new one', async ({ page }) => {

@@ -19,3 +19,15 @@ export const hideLoading = (page: FeedbackHost) => void nextTick(() => page.$ref
 
 export const showTipModal = (page: FeedbackHost, message: string, confirmed?: () => void, isDouble?: boolean) =>
   void nextTick(() => page.$refs.tipModal?.show(message, confirmed, isDouble));
+
+/**
+ * Shows what the server answered to an operation; then the page takes its records again. Tells whether there was an
+ * answer: a lost connection has said so already.
+ */
+export function showAnswer(page: FeedbackHost, reply: any, reload: () => void) {
+  hideLoading(page);
+  if (reply?.code == null) return false;
+  const text = String(reply.msg || (reply.code == 1 ? '操作成功' : '操作失败'));
+  void nextTick(() => page.$refs.tipModal?.show(text, undefined, false, reload));
+  return true;
+}

@@ -25,9 +25,14 @@ export function getObjValue(record: Anything, path: string): Anything {
   return value == null || Number.isNaN(value) ? '' : value;
 }
 
+/** A nested record. The server may send an empty one, without an id, for none. */
+export const linked = (record: Anything): Record<string, Anything> => (record?.id ? record : {});
+
 /** Page addresses carry an unset value as a word. */
 export const isBlank = (value: unknown) => value == null || value === '' || value === 'null' || value === 'undefined';
 export const isNotBlank = (value: unknown) => !isBlank(value);
+/** No amount: an empty value, or a zero however it is written. */
+export const isZero = (value: unknown) => isBlank(value) || Number(value) === 0;
 
 export function deepCopy<T>(value: T): T {
   if (Array.isArray(value)) return value.map(deepCopy) as T;

@@ -2,14 +2,15 @@
 
 /** The kinds of entry by their code, `customizedType`. */
 export const entryKinds = ['现金', '银行存款', '借贷款', '调拨款'];
+/** The kind that a page was opened for, if it was for one. */
+export const kindOf = (type?: string) => (type ? entryKinds[Number(type)] : undefined);
 
 /** Whom money comes from or goes to, by `settleUintType`. */
 export const unitTypes = ['客户', '供应商', '自定义', '借贷方'];
 export const [CUSTOMER, SUPPLIER, CUSTOM, LENDER] = ['0', '1', '2', '3'];
+export const unitTypeOption = (value: string) => ({ text: unitTypes[Number(value)]!, value });
 
 export const reviewStates = ['未复核', '已复核'];
 export const writeOffStates = ['未核销', '核销中', '已核销'];
-
-export const unitTypeOption = (value: string) => ({ text: unitTypes[Number(value)]!, value });
 
 export const accountPicker = '/subPackage/fiFinanceAccount/fiFinanceAccountList';

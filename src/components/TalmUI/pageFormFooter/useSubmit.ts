@@ -28,7 +28,13 @@ export function useSubmit({ check, question, send, view, saved, refusal = '‰øùÂ≠
   const page = usePage();
   let isSending = false;
   let isClosed = false;
-  onUnmounted(() => (isClosed = true));
+  /** The server may have saved, and its answer was lost: whoever leaves the form finds the truth in the list. */
+  let isUnknown = false;
+  const updateUnknown = () => isUnknown && bus.emit('updateList');
+  onUnmounted(() => {
+    isClosed = true;
+    updateUnknown();
+  });
 
   /** What remains to be done when the user is back on the form: another page must not be replaced. */
   let finish: (() => void) | undefined;
@@ -55,9 +61,11 @@ export function useSubmit({ check, question, send, view, saved, refusal = '‰øùÂ≠
   function fail(reply: any) {
     isSending = false;
     hideLoading(page);
+    isUnknown ||= reply?.code == null;
     const message = reply?.code == null ? NO_ANSWER : `${refusal}${reply.msg ?? ''}`;
-    if (isClosed) showTips(message);
-    else showTipModal(page, message);
+    if (!isClosed) return showTipModal(page, message);
+    showTips(message);
+    updateUnknown();
   }
 
   function sendOnce() {

@@ -26,22 +26,24 @@ export const present = (name: string): CardLine => ({ text: name, visible: row =
 export const dictText = (dictionary: string, name: string) => (row: Row) =>
   getTargetDictTypeName(dictionary, getFieldValue(row, name));
 
-/** The text at the position that the field gives; the last one for every other value. */
+/** What a code stands for by its position; every other value stands for the last text. Some rows carry the text itself. */
+function stepOf(texts: string[], code: unknown) {
+  const at = texts.findIndex((text, i) => code === text || String(code) === String(i));
+  const step = at < 0 ? texts.length - 1 : at;
+  return { text: texts[step]!, step: step as 0 | 1 | 2 };
+}
+
+export const stepText = (texts: string[], code: unknown) => stepOf(texts, code).text;
+
 export const stepTag =
   (name: string, texts: string[]): StatusTag =>
-  row => {
-    const value = getFieldValue(row, name);
-    const known = texts.indexOf(value);
-    const at = known < 0 ? Number(value) : known;
-    const step = at in texts ? at : texts.length - 1;
-    return { text: texts[step]!, step: step as 0 | 1 | 2 };
-  };
+  row =>
+    stepOf(texts, getFieldValue(row, name));
 
 /** Whether a document is audited, and where documents come to an end, whether an audited one has ended. */
-export const auditTag = (name: string, isEnded?: (row: Row) => boolean): StatusTag => {
-  const audited = stepTag(name, ['未审核', '已审核']);
-  return row => {
-    const tag = audited(row);
+export const auditTag =
+  (name: string, isEnded?: (row: Row) => boolean): StatusTag =>
+  row => {
+    const tag = stepOf(['未审核', '已审核'], getFieldValue(row, name) || '0');
     return tag.step && isEnded?.(row) ? { text: '已结束', step: 2 } : tag;
   };
-};

@@ -11,6 +11,9 @@ export const headerTabField = (name: string): SearchField => ({ name, tag: 'hidd
 /** Narrows every query of the list, whatever the user searches for. */
 export const fixedField = (name: string, value: unknown): SearchField => ({ name, tag: 'hidden', value });
 
+/** Options whose codes are their positions. */
+export const optionsOf = (texts: string[]) => texts.map((text, i) => ({ text, value: String(i) }));
+
 interface RangeOptions {
   labels?: [string, string];
   required?: boolean;

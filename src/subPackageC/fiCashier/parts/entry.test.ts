@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { amountProblem, categoryTree, entryFields, entryRecord, fieldIn } from './entry';
+import { fieldsByName } from '@/components/TalmUI/tl_form/values';
+import { amountProblem, categoryTree, changeUnitType, entryFields, entryRecord } from './entry';
 
 test('categories nest whatever their order; one without its parent is left out', () => {
   const rows = [
@@ -32,8 +33,8 @@ test.each([
   ['3', 'input', 'u'],
 ])('a saved entry of unit type %s opens with its own control and saves as it was', (settleUintType, tag, unitId) => {
   const fields = entryFields('1', { ...saved, settleUintType }, []);
-  expect(fieldIn(fields, 'settleUnitName').tag).toBe(tag);
-  expect(fieldIn(fields, 'borrowAmount').disabled).toBe(true);
+  const { settleUnitName, borrowAmount } = fieldsByName(fields);
+  expect([settleUnitName.tag, borrowAmount.disabled]).toEqual([tag, true]);
   expect(JSON.stringify(entryRecord(fields, '1', '7'))).toBe(
     JSON.stringify({
       ...{ borrowAmount: '', customizedType: '1', dealDate: '2027-01-01', fiCostBase: { id: 'c', name: '采购付款' } },
@@ -41,4 +42,17 @@ test.each([
       ...{ settleUnitId: unitId, settleUnitName: '大华纸品' },
     }),
   );
+});
+
+test('another unit type empties the unit, the same one keeps it, and that of a loan comes back', () => {
+  const loan = { ...saved, settleUintType: '3' };
+  const fields = entryFields('1', loan, []);
+  const unit = () => fieldsByName(fields).settleUnitName;
+  changeUnitType(fields, '2', loan);
+  expect(unit().value).toBe('');
+  unit().value = '顺路物流';
+  changeUnitType(fields, '2', loan);
+  expect(unit().value).toBe('顺路物流');
+  changeUnitType(fields, '3', loan);
+  expect(unit()).toMatchObject({ value: '大华纸品', valueId: 'u' });
 });

@@ -1,8 +1,10 @@
 /** The form of a cashier entry: its fields, the rules between them, and the record that is saved. */
 import { getFormalCustomerData } from '@/api/crm';
 import { searchWmsSuppliers } from '@/api/wms';
-import type { fieldObj } from '@/components/TalmUI/tl_form/types';
+import type { fieldObj, fieldOf } from '@/components/TalmUI/tl_form/types';
+import { choiceOf, fieldsByName } from '@/components/TalmUI/tl_form/values';
 import { getDays } from '@/utils/dates';
+import { isBlank, linked } from '@/utils/records';
 import { accountPicker, CUSTOM, CUSTOMER, LENDER, SUPPLIER, unitTypeOption } from '../fiCashier';
 
 type Row = Record<string, any>;
@@ -13,105 +15,113 @@ export interface Category {
   name: string;
   /** Whether the category takes money in ("0"), out ("1") or both. */
   debitCredit?: string;
-  children?: Category[];
-  collapsed?: boolean;
 }
+export type CategoryNode = Category & { children: CategoryNode[]; collapsed: boolean };
 
 /** Nests flat rows, all in sight; one whose parent is missing is left out. */
-export function categoryTree(rows: Category[]): Category[] {
-  const childrenOf = (id: string): Category[] =>
-    rows
-      .filter(({ pId }) => String(pId) === id)
-      .map(row => ({ ...row, children: childrenOf(String(row.id)), collapsed: false }));
-  return childrenOf('0');
+export function categoryTree(rows: Category[]): CategoryNode[] {
+  const nodes = rows.map((row): CategoryNode => ({ ...row, children: [], collapsed: false }));
+  const byId = new Map(nodes.map(node => [String(node.id), node]));
+  const [tops, others] = [nodes.filter(({ pId }) => pId == '0'), nodes.filter(({ pId }) => pId != '0')];
+  for (const node of others) byId.get(String(node.pId))?.children.push(node);
+  return tops;
 }
 
-/** The settlement unit is searched for where the server knows it, and typed otherwise. */
-export function unitField(type: string, { settleUnitName = '', settleUnitId = '' }: Row = {}): fieldObj {
-  const common = { name: 'settleUnitName', label: '结算单位', required: true, value: settleUnitName };
-  if (type !== CUSTOMER && type !== SUPPLIER)
-    return { ...common, tag: 'input', disabled: type === LENDER, valueId: type === LENDER ? settleUnitId : '' };
-  const search =
-    type === CUSTOMER
-      ? { apiFunction: getFormalCustomerData, pageUrl: '/subPackage/crmCustomerSelect/index/crmCustomerSelect' }
-      : {
-          apiFunction: searchWmsSuppliers,
-          pageUrl: '/subPackage/wmsSupplier/wmsSupplierSelect',
-          queryBody: { 'supplierType.id': '', searchNo: '', supplierLevel: '' },
-        };
-  const kind = type === CUSTOMER ? 'searchAndSelectCustom' : 'searchAndSelectSupplier';
-  return { ...common, tag: 'searchAndSelect', type: kind, valueId: settleUnitId, extParams: search };
+/** Settlement units that the server knows are searched for, all others are typed. */
+const unitSearches: Record<string, Pick<fieldOf<'searchAndSelect'>, 'type' | 'extParams'>> = {
+  [CUSTOMER]: {
+    type: 'searchAndSelectCustom',
+    extParams: {
+      apiFunction: getFormalCustomerData,
+      pageUrl: '/subPackage/crmCustomerSelect/index/crmCustomerSelect',
+    },
+  },
+  [SUPPLIER]: {
+    type: 'searchAndSelectSupplier',
+    extParams: {
+      apiFunction: searchWmsSuppliers,
+      queryBody: { 'supplierType.id': '', searchNo: '', supplierLevel: '' },
+      pageUrl: '/subPackage/wmsSupplier/wmsSupplierSelect',
+    },
+  },
+};
+
+function unitField(type: string, { settleUnitName = '', settleUnitId = '' }: Row): fieldObj {
+  const unit = {
+    name: 'settleUnitName',
+    label: '结算单位',
+    required: true,
+    value: settleUnitName,
+    valueId: settleUnitId,
+  };
+  const search = unitSearches[type];
+  return search
+    ? { ...unit, tag: 'searchAndSelect', ...search }
+    : { ...unit, tag: 'input', type, ...(type === LENDER && { required: false, disabled: true }) };
 }
 
 /** The fields of a new entry, or of a saved one. */
-export function entryFields(kind: string, entry: Row, treeArray: Category[]): fieldObj[] {
-  const { settleUintType: type = CUSTOM, fiCostBase, fiFinanceAccount } = entry;
+export function entryFields(kind: string, entry: Row, treeArray: CategoryNode[]): fieldObj[] {
+  const type = isBlank(entry.settleUintType) ? CUSTOM : String(entry.settleUintType);
   // Loans come from the server alone: an entry of one keeps it, and a new entry can't name any.
   const types = [CUSTOM, CUSTOMER, SUPPLIER, ...(type === LENDER ? [LENDER] : [])];
-  const amount = { tag: 'input', inputType: 'digit' } as const;
+  const category = linked(entry.fiCostBase);
+  // Cash has no account to choose.
+  const pageUrl = kind === '0' ? '' : accountPicker;
   const fields: fieldObj[] = [
-    {
-      ...{ name: 'dealDate', label: '记账日期', tag: 'datetime', type: 2, required: true },
-      value: entry.dealDate ?? '',
-      lastDay: getDays(0).endTime,
-    },
-    { name: 'notes', label: '摘要', tag: 'textarea', value: entry.notes ?? '' },
-    {
-      ...{ name: 'fiCostBaseName', label: '资金类别', tag: 'selectTree', required: true, showIcon: true },
-      ...{ value: fiCostBase?.name ?? '', valueId: fiCostBase?.id ?? '' },
-      treeArray,
-    },
-    {
-      ...{ name: 'settleUnitTypeName', label: '结算单位类型', tag: 'picker', showIcon: true },
-      value: type,
-      array: types.map(unitTypeOption),
-    },
+    { name: 'dealDate', label: '记账日期', tag: 'datetime', type: 2, required: true, lastDay: getDays(0).endTime },
+    { name: 'notes', label: '摘要', tag: 'textarea' },
+    { name: 'fiCostBaseName', label: '资金类别', tag: 'selectTree', required: true, treeArray, ...choiceOf(category) },
+    { name: 'settleUnitTypeName', label: '结算单位类型', tag: 'picker', array: types.map(unitTypeOption), value: type },
     unitField(type, entry),
     {
-      ...{ name: 'fiAccountName', label: '结算账户', tag: 'jumpSelectPage', showIcon: true },
-      ...{ value: fiFinanceAccount?.name ?? '', valueId: fiFinanceAccount?.id ?? '' },
-      // Cash lies in no account.
-      extParams: { pageUrl: kind === '0' ? '' : accountPicker },
+      ...{ name: 'fiAccountName', label: '结算账户', tag: 'jumpSelectPage', extParams: { pageUrl } },
+      ...choiceOf(entry.fiFinanceAccount),
     },
-    { ...amount, name: 'borrowAmount', label: '收入金额(借)', value: entry.borrowAmount || '' },
-    { ...amount, name: 'loanAmount', label: '支出金额(贷)', value: entry.loanAmount || '' },
+    { name: 'borrowAmount', label: '收入金额(借)', tag: 'input', inputType: 'digit' },
+    { name: 'loanAmount', label: '支出金额(贷)', tag: 'input', inputType: 'digit' },
   ];
-  lockAmounts(fields, fiCostBase?.debitCredit);
+  lockAmounts(fields, category);
+  for (const field of fields) field.value ||= entry[field.name!] || '';
   return fields;
 }
 
-export const fieldIn = (fields: fieldObj[], name: string) => fields.find(field => field.name === name)!;
+/** Another type has another control for the unit; choosing the same type once more keeps the unit. */
+export function changeUnitType(fields: fieldObj[], type: string, saved: Row) {
+  const at = fields.findIndex(({ name }) => name === 'settleUnitName');
+  const unit = unitField(type, type === LENDER ? saved : {});
+  if (unit.type !== fields[at]!.type) fields[at] = unit;
+}
 
-/** A category that only takes money in leaves no amount going out, and the other way round. Gives the locked field. */
-export function lockAmounts(fields: fieldObj[], debitCredit?: string) {
-  const [borrow, loan] = ['borrowAmount', 'loanAmount'].map(name => fieldIn(fields, name));
-  borrow!.disabled = debitCredit == '1';
-  loan!.disabled = debitCredit == '0';
-  return [borrow!, loan!].find(field => field.disabled);
+/** A category that only takes money in leaves no amount going out, and the other way round. */
+export function lockAmounts(fields: fieldObj[], { debitCredit }: Partial<Category>) {
+  const { borrowAmount, loanAmount } = fieldsByName(fields);
+  borrowAmount.disabled = debitCredit == '1';
+  loanAmount.disabled = debitCredit == '0';
+  for (const amount of [borrowAmount, loanAmount]) if (amount.disabled) amount.value = '';
 }
 
 export function amountProblem(fields: fieldObj[]) {
-  const [borrow, loan] = ['borrowAmount', 'loanAmount'].map(name => Number(fieldIn(fields, name).value || 0));
-  if (borrow! > 0 && loan! > 0) return '不能同时填写借贷金额';
-  return !borrow && !loan ? '请至少填写一个借贷金额' : undefined;
+  const { borrowAmount, loanAmount } = fieldsByName(fields);
+  const [borrow, loan] = [Number(borrowAmount.value || 0), Number(loanAmount.value || 0)];
+  if (borrow > 0 && loan > 0) return '不能同时填写借贷金额';
+  if (!borrow && !loan) return '请至少填写一个借贷金额';
 }
 
 export function entryRecord(fields: fieldObj[], customizedType: string, id: string) {
-  const { value: settleUintType } = fieldIn(fields, 'settleUnitTypeName');
-  const [category, unit, account] = ['fiCostBaseName', 'settleUnitName', 'fiAccountName'].map(name =>
-    fieldIn(fields, name),
-  );
+  const field = fieldsByName(fields);
+  const settleUintType = field.settleUnitTypeName.value;
   return {
-    borrowAmount: fieldIn(fields, 'borrowAmount').value,
+    borrowAmount: field.borrowAmount.value,
     customizedType,
-    dealDate: fieldIn(fields, 'dealDate').value,
-    fiCostBase: { id: category!.valueId, name: category!.value },
-    fiFinanceAccount: { id: account!.valueId },
+    dealDate: field.dealDate.value,
+    fiCostBase: { id: field.fiCostBaseName.valueId, name: field.fiCostBaseName.value },
+    fiFinanceAccount: { id: field.fiAccountName.valueId },
     id,
-    loanAmount: fieldIn(fields, 'loanAmount').value,
-    notes: fieldIn(fields, 'notes').value,
+    loanAmount: field.loanAmount.value,
+    notes: field.notes.value,
     settleUintType,
-    settleUnitId: settleUintType === CUSTOM ? '' : unit!.valueId,
-    settleUnitName: unit!.value,
+    settleUnitId: settleUintType === CUSTOM ? '' : field.settleUnitName.valueId,
+    settleUnitName: field.settleUnitName.value,
   };
 }
