@@ -1,5 +1,6 @@
 /** Where the items of a section go. Sorted once for all its cards, which show hundreds of lines. */
-import { talme } from '@/utils/talme';
+import { fileAddress, noPicture } from '@/utils/files';
+import { toFixed } from '@/utils/numbers';
 import type { DetailInput, DetailItem, DetailText, Line } from '../tl_formTable_comb/declaration';
 
 type Of<P> = Extract<DetailItem, { posType: P }>;
@@ -27,12 +28,17 @@ export function cardLayout(structure: DetailItem[]) {
     items(place).map(({ name }) => reader(name));
   const inputs = (place: DetailInput['posType']) => items(place).map(item => ({ ...item }));
 
-  const [header, info, amounts] = [readers('header'), readers('content-info'), readers('warning')];
+  const [header, images] = [readers('header'), readers('content-image')];
+  const [info, amounts] = [readers('content-info'), readers('warning')];
   return {
     title: (line: Line) => header.map((read, i) => (i ? read(line) : `[${read(line)}]`)).join(' '),
-    images: readers('content-image'),
+    pictures: (line: Line) =>
+      images.map(read => {
+        const [first] = String(read(line)).split(';');
+        return first ? fileAddress(first) : noPicture;
+      }),
     chips: (line: Line) => info.map(read => read(line)).filter(Boolean),
-    amounts: (line: Line) => amounts.map(read => `￥${talme.toFixed(read(line)) || 0}`),
+    amounts: (line: Line) => amounts.map(read => `￥${toFixed(read(line)) || 0}`),
     inputRows: [inputs('content-info-input'), inputs('content-input')].filter(row => row.length),
     bottom: textsOf(items('bottom')),
     titleLine: textsOf(items('title-line')),

@@ -2,10 +2,12 @@
 import { computed, watch, type ComputedRef } from 'vue';
 import type { Line } from './declaration';
 
-function readAll(value: unknown, seen: Set<unknown>) {
-  if (typeof value !== 'object' || value === null || seen.has(value)) return;
-  seen.add(value);
-  for (const name of Reflect.ownKeys(value)) readAll((value as Line)[name as string], seen);
+function readAll(record: object, seen: Set<unknown>) {
+  seen.add(record);
+  for (const name of Reflect.ownKeys(record)) {
+    const value = (record as Line)[name as string];
+    if (typeof value === 'object' && value !== null && !seen.has(value)) readAll(value, seen);
+  }
 }
 
 /**
