@@ -2,13 +2,19 @@
 type Anything = any;
 
 const isRecord = (value: unknown): value is Record<string, Anything> => typeof value === 'object' && value !== null;
-/** A record's own members only: a name from outside never reaches what every object inherits. */
-const member = (record: Anything, name: string) => (Object.hasOwn(record, name) ? record[name] : undefined);
+/**
+ * A record's own members only: a name from outside never reaches what every object inherits. The value is read in any
+ * case, so that a screen follows a member that is added later.
+ */
+function member(record: Anything, name: string, otherwise?: unknown) {
+  const value = record[name];
+  return Object.hasOwn(record, name) ? value : otherwise;
+}
 
 /** The value under a field name, dotted for nested records; the empty text when there is none. */
 export function getFieldValue(record: Anything, name: string): Anything {
   if (!isRecord(record)) return '';
-  if (!name.includes('.')) return Object.hasOwn(record, name) ? record[name] : '';
+  if (!name.includes('.')) return member(record, name, '');
   let value: Anything = record;
   for (const part of name.split('.')) value = isRecord(value) ? member(value, part) : undefined;
   return value ?? '';
