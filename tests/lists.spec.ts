@@ -46,6 +46,23 @@ test('scrolling takes page after page; one that fails says so and comes when it 
   await expect(page.getByText('没有更多数据了')).toBeVisible();
 });
 
+test('a long list stays light, and its first cards are there again when the reader comes back', async ({ page }) => {
+  await openList(page, (route, fields) => route.fulfill(entries(fields, 800)));
+  const first = cards(page).filter({ has: page.getByText('E1', { exact: true }) });
+  await hold(page, 'E1');
+  const scroller = page.locator('.scroller:visible');
+  await scroller.evaluate(async scroller => {
+    while (!scroller.textContent.includes('没有更多数据了')) {
+      scroller.scrollTo(0, scroller.scrollHeight);
+      await new Promise(requestAnimationFrame);
+    }
+  });
+  await expect(first).toHaveCount(0);
+  await scroller.evaluate(scroller => scroller.scrollTo(0, 0));
+  await expect(first.getByRole('checkbox')).toBeChecked();
+  await expect(first).toBeInViewport();
+});
+
 test('a slow reply of the tab left before does not show under the new one', async ({ page }) => {
   const late: (() => Promise<void>)[] = [];
   await openList(page, (route, fields) => {

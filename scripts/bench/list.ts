@@ -29,12 +29,12 @@ function watchPages() {
   }).observe(document, { childList: true, subtree: true });
 }
 
-/** Scrolls on until so many cards are there. */
+/** Scrolls on until so many cards have come. */
 const scrollUntil = (page: Page, wanted: number) =>
   page.evaluate(async wanted => {
-    const cards = document.getElementsByClassName('card');
-    const scroller = cards[0]!.closest('.scroller')!;
-    while (cards.length < wanted) {
+    const pages = document.getElementsByClassName('cards');
+    const scroller = pages[0]!.closest('.scroller')!;
+    while (pages.length * 20 < wanted) {
       scroller.scrollTop = scroller.scrollHeight;
       await new Promise(requestAnimationFrame);
     }

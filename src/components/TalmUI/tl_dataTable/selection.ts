@@ -20,8 +20,9 @@ export function useSelection(rows: Ref<Row[]>) {
     isAll,
     toggle: (row: Row) => void (ticked.delete(row.id) || ticked.add(row.id)),
     toggleAll() {
-      if (isAll.value) ticked.clear();
-      else rows.value.forEach(row => ticked.add(row.id));
+      const wasAll = isAll.value;
+      ticked.clear();
+      if (!wasAll) rows.value.forEach(row => ticked.add(row.id));
     },
     clear: () => ticked.clear(),
     /** Forgets the ticks of rows that are gone, so that they don't come back with a later page. */
