@@ -41,8 +41,6 @@ export type SearchField = fieldObj & {
   notAfter?: string;
   /** Stands behind the value in the query, such as the time of day behind a date. */
   suffix?: string;
-  /** Filled by a pick in another field. */
-  isCompanion?: boolean;
 };
 
 /** A dotted field name, or a function of the row. */

@@ -41,7 +41,7 @@ export const withCompanions = (structure: SearchField[]): SearchField[] => {
     field,
     ...Object.keys(field.picked ?? {})
       .filter(name => !named.has(name))
-      .map(name => ({ name, tag: 'hidden' as const, isCompanion: true })),
+      .map(name => ({ name, tag: 'hidden' as const })),
   ]);
 };
 
