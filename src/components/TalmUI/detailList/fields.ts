@@ -1,5 +1,5 @@
 /** What the cards of a read-only document show of its lines. */
-import { getObjValue } from '@/utils/records';
+import { getFieldValue } from '@/utils/records';
 
 type Row = Record<string, any>;
 
@@ -21,7 +21,7 @@ export interface DetailField {
 /** Nothing for a field without a name, whatever else it says. */
 export function valueOf(record: Row, { name, voParseFun }: DetailField): any {
   if (!name) return '';
-  return (voParseFun ? voParseFun(record) : getObjValue(record, name)) ?? '';
+  return (voParseFun ? voParseFun(record) : getFieldValue(record, name)) ?? '';
 }
 
 export const fieldsOf = (structure: DetailField[], type: DetailField['type']) =>
