@@ -71,7 +71,6 @@ const statement: Entity = {
   table: 'fiCost',
   filters: {
     receiptPayment: is('receiptPayment'),
-    keywords: has('no', 'settleUnitName'),
     settleUintType: is('settleUintType'),
     settleUnitName: has('settleUnitName'),
     goodsName: has('settleUnitName'),
