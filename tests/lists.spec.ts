@@ -81,6 +81,12 @@ test('a slow reply of the tab left before does not show under the new one', asyn
   await expect(cards(page)).toHaveCount(3);
 });
 
+test('a tap anywhere on a card opens its entry', async ({ page }) => {
+  await openList(page, (route, fields) => route.fulfill(entries(fields, 3)));
+  await page.getByText('第3笔').click();
+  await expect(page).toHaveURL(/fiCashierView\?id=3&type=$/);
+});
+
 test('ticked entries are deleted after a question; an audited one among them stops it all', async ({ page }) => {
   const gone = new Set<string>();
   const asked: string[] = [];
