@@ -116,7 +116,7 @@ test('a customer is chosen on the picker; leaving it without a tap keeps the cho
   await expect(unit).toHaveValue('');
 });
 
-test('the statement of a customer is found by name and read to its end', async ({ page }) => {
+test('a statement is searched by name or number, and read to its end', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackageC/report/customerStatement/customerStatement');
   const owed = page.getByText('欠款客户').locator('..');
@@ -125,6 +125,9 @@ test('the statement of a customer is found by name and read to its end', async (
   await page.keyboard.press('Enter');
   await expect(page.getByText('暂无数据')).toBeVisible();
   await expect(owed).toContainText('0');
+  await page.getByRole('searchbox').fill('YS000150');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('listitem')).toHaveCount(1);
   await page.getByRole('searchbox').fill('');
   await expect(page.getByRole('listitem')).toHaveCount(20);
   await page.getByRole('listitem').last().scrollIntoViewIfNeeded();
