@@ -1,6 +1,7 @@
 /** Where the items of a section go. Sorted once for all its cards, which show hundreds of lines. */
 import { fileAddress, noPicture } from '@/utils/files';
 import { toFixed } from '@/utils/numbers';
+import { getFieldValue } from '@/utils/records';
 import type { DetailInput, DetailItem, DetailText, Line } from '../tl_formTable_comb/declaration';
 
 type Of<P> = Extract<DetailItem, { posType: P }>;
@@ -12,9 +13,14 @@ export function reader(name = ''): (line: Line) => any {
   return line => rest.reduce((value, part) => value?.[part], line[first]) || '';
 }
 
+const groupReader =
+  (name = '') =>
+  (group: Line) =>
+    getFieldValue(group, name);
+
 /** The values that a record shows, with their captions. */
-const textsOf = (items: DetailText[]) => {
-  const shown = items.map(item => ({ ...item, read: item.voParseFun ?? reader(item.name) }));
+const textsOf = (items: DetailText[], look = reader) => {
+  const shown = items.map(item => ({ ...item, read: item.voParseFun ?? look(item.name) }));
   return (record: Line) =>
     shown
       .filter(({ visible }) => !visible || visible(record))
@@ -41,8 +47,8 @@ export function cardLayout(structure: DetailItem[]) {
     amounts: (line: Line) => amounts.map(read => `￥${toFixed(read(line)) || 0}`),
     inputRows: [inputs('content-info-input'), inputs('content-input')].filter(row => row.length),
     bottom: textsOf(items('bottom')),
-    titleLine: textsOf(items('title-line')),
-    titleBottom: textsOf(items('title-bottom')),
+    titleLine: textsOf(items('title-line'), groupReader),
+    titleBottom: textsOf(items('title-bottom'), groupReader),
     totals: items('total'),
     hasBar: items('iconBox').every(item => item.visible),
   };

@@ -65,7 +65,7 @@ export interface DetailText {
   isLongText?: boolean;
 }
 
-/** A pop-up over the fields of a line or a group. What only shows a value is not written back. */
+/** A pop-up over the fields of a line or a group. */
 interface PopupForm {
   structure: fieldObj[];
   /** After a field was filled from the record: what a plain look-up cannot give. */
@@ -74,22 +74,24 @@ interface PopupForm {
   submitVoParseFun?(record: any, field: any): void;
   afterShowCallback?(record: any, fields: any[]): void;
   afterConfirmCallback?(record: any, fields: any[]): void;
-  /** Left without 确定. */
-  beforeCloseCallback?(record: any, fields: any[]): void;
   tl_form_field_val_change?(event: any, value: any, label: any, field: any, index: any, record: any): void;
 }
 
 export interface RowForm extends PopupForm {
   beforeShowCallback?(line: any, fields: any[], group?: any): void;
   beforeConfirmCallback?(line: any, fields: any[]): void;
+  /** Left without 确定. */
+  closeBtn?(): void;
 }
 
 export interface GroupForm extends PopupForm {
   /** The group's position follows it. */
   title?: string;
   beforeShowCallback?(group: any, fields: any[]): void;
-  /** With false the pop-up stays open and nothing is written. */
-  beforeConfirmCallback?(group: any, fields: any[]): boolean;
+  /** Unless it gives true, the pop-up stays open and nothing is written. */
+  beforeConfirmCallback?(group: any, fields: any[]): boolean | void;
+  /** Left without 确定. */
+  beforeCloseCallback?(group: any, fields: any[]): void;
 }
 
 export interface GroupHeader {
