@@ -114,7 +114,7 @@ test('ticked entries are deleted after a question; an audited one among them sto
   expect(sent).toBe('');
 
   await page.getByRole('checkbox', { name: 'E2', exact: true }).uncheck();
-  await page.getByRole('checkbox', { name: 'E3', exact: true }).check();
+  await page.getByText('第3笔', { exact: true }).click();
   await page.getByRole('button', { name: '删除单据' }).click();
   await expect(page.getByText('确定要批量删除吗?')).toBeVisible();
   await page.getByRole('button', { name: '确定' }).click();
