@@ -27,6 +27,7 @@ export function useSelection(rows: Ref<Row[]>) {
     clear: () => ticked.clear(),
     /** Forgets the ticks of rows that are gone, so that they don't come back with a later page. */
     prune() {
+      if (!ticked.size) return;
       const loaded = new Set(rows.value.map(row => row.id));
       ticked.forEach(id => loaded.has(id) || ticked.delete(id));
     },
