@@ -81,6 +81,13 @@ test('a slow reply of the tab left before does not show under the new one', asyn
   await expect(cards(page)).toHaveCount(3);
 });
 
+test('a list whose answer does not come can be left', async ({ page }) => {
+  await openList(page, () => undefined);
+  await expect(page.getByText('正在加载...')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
 test('a tap anywhere on a card opens its entry', async ({ page }) => {
   await openList(page, (route, fields) => route.fulfill(entries(fields, 3)));
   await page.getByText('第3笔').click();
