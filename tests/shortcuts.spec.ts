@@ -13,6 +13,11 @@ async function shown(page: Page) {
 
 /** A finger that rests on one tile, glides to another and lifts. */
 async function dragTile(page: Page, from: string, to: string, rest = true) {
+  // Tiles glide to their places after one has come or gone.
+  const grid = page.getByRole('list', { name: '首页常用' });
+  await grid.evaluate(list =>
+    Promise.allSettled(list.getAnimations({ subtree: true }).map(({ finished }) => finished)),
+  );
   const [a, b] = await Promise.all(
     [from, to].map(async name => (await tiles(page).filter({ hasText: name }).boundingBox())!),
   );
