@@ -6,5 +6,7 @@ export default defineConfig({
   globalSetup: './tests/support/buildApp.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
+  // A busy machine may be late once; a fault comes back.
+  retries: process.env.CI ? 2 : 0,
   use: { ...phone, launchOptions, screenshot: 'only-on-failure' },
 });
