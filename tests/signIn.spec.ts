@@ -39,6 +39,15 @@ test('with the network cut a login says so, keeps what was typed and works later
   await expect(page.getByText('今日概况')).toBeVisible();
 });
 
+test('who goes back without signing in is asked again', async ({ page }) => {
+  await page.goto('/');
+  const username = page.getByLabel('用户名', { exact: true });
+  await expect(username).toBeVisible();
+  await page.goBack();
+  await expect(username).toBeHidden();
+  await expect(username).toBeVisible();
+});
+
 test('one tap too many sends one login', async ({ page }) => {
   let logins = 0;
   page.on('request', request => request.url().endsWith('/opp/login') && logins++);
