@@ -8,9 +8,9 @@ import { talme } from '@/utils/talme';
 
 /** The key and the query that a scanned text carries; nothing when it belongs to no web login. */
 export function readWebLogin(text: string) {
-  const [, key] = text.split('k=');
-  if (key === undefined) return undefined;
-  return { key: key.split('&')[0]!, query: text.split('?')[1] ?? '' };
+  const at = text.indexOf('k=');
+  if (at < 0) return undefined;
+  return { key: text.slice(at + 2).split('&')[0]!, query: text.split('?')[1] ?? '' };
 }
 
 export function useWebLogin() {
