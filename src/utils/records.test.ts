@@ -9,6 +9,7 @@ test.each([
   [{ a: 'text' }, 'a.length', ''],
   [{}, 'constructor', ''],
   [undefined, 'a', ''],
+  [['x'], 0, 'x'],
 ])('the field of %j named %s is %j', (record, name, value) => {
   expect(getFieldValue(record, name)).toBe(value);
 });

@@ -11,12 +11,13 @@ function member(record: Anything, name: string, otherwise?: unknown) {
   return Object.hasOwn(record, name) ? value : otherwise;
 }
 
-/** The value under a field name, dotted for nested records; the empty text when there is none. */
-export function getFieldValue(record: Anything, name: string): Anything {
+/** The value under a field name, dotted for nested records, or at a place of a list; the empty text when there is none. */
+export function getFieldValue(record: Anything, name: string | number): Anything {
   if (!isRecord(record)) return '';
-  if (!name.includes('.')) return member(record, name, '');
+  const path = String(name).split('.');
+  if (path.length === 1) return member(record, path[0]!, '');
   let value: Anything = record;
-  for (const part of name.split('.')) value = isRecord(value) ? member(value, part) : undefined;
+  for (const part of path) value = isRecord(value) ? member(value, part) : undefined;
   return value ?? '';
 }
 
