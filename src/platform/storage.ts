@@ -33,7 +33,8 @@ export const storage = {
       kept.setItem(key, text);
     } catch (error) {
       unsaved.set(key, text);
-      console.warn(`storage: "${key}" could not be saved (${(error as Error).name})`);
+      // The key of a kept reply ends in the fields of its call, the login among them.
+      console.warn(`storage: "${key.split('?')[0]}" could not be saved (${(error as Error).name})`);
     }
   },
 

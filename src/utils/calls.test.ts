@@ -169,16 +169,24 @@ test('coming back after ten minutes removes the kept replies and nothing else', 
   expect([cache.get('/app/x?'), cache.get('settlement_mode')]).toEqual(['', [1]]);
 });
 
-test('damaged text reads as absent, and a full storage keeps the value until the app closes', () => {
+test('damaged text reads as absent, and a full storage keeps the value until the app closes', async () => {
   localStorage.setItem('userinfo', '{"cacheTime":');
   localStorage.setItem('allKeys', '"x"');
   expect(gateway.getUserInfo()).toBe('');
   const logged = vi.spyOn(console, 'warn').mockReturnValue();
-  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
   });
   gateway.setToken('secret');
   expect(gateway.getToken()).toBe('secret');
+  // A call puts the login into its fields, and their texts into the key of its reply.
+  server.mockImplementation(() => answer({ code: 1 }));
+  const fields = {};
+  for (let call = 0; call < 2; call++) {
+    cacheAjaxPost('/app/x', fields, () => undefined);
+    await settle();
+  }
+  expect(logged.mock.calls.flat()).toContainEqual(expect.stringContaining('/app/x'));
   expect(JSON.stringify(logged.mock.calls)).not.toContain('secret');
   full.mockRestore();
   removeTargetKeyItems('token');
