@@ -133,12 +133,13 @@ test('a late search reply does not replace that of a later search', async ({ pag
 
 test('a search field takes its record from another column, or from its picker page', async ({ page }) => {
   await answer(page, {
-    customers: () => ({ code: 1, data: [{ id: 3, name: null, shortName: '海天' }], lastPage: true }),
+    customers: () => ({ code: 1, data: [{ id: 3, name: null, shortName: '海天', tel: null }], lastPage: true }),
   });
   await page.goto(form);
   await customer(page).click();
   await page.getByRole('option', { name: '海天' }).click();
   await expect(customer(page)).toHaveValue('海天');
+  expect((await said(page))[0][1]).toEqual({ id: 3, name: '海天', shortName: '海天', tel: '' });
   await page.getByRole('button', { name: '选择客户' }).click();
   await expect(page.getByText('"id":"3","formObjLabel":"客户","type":"","status":"1","share":"50%"')).toBeVisible();
   await page.getByRole('button', { name: '一号仓' }).click();
