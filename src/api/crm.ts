@@ -17,6 +17,10 @@ export const getCrmConsigneeList = (
   talme.cacheAjaxPost('/app/crm/crmConsignee/getList', fields, ok, fail);
 };
 
+/** The people of a role to choose from while typing, each name under the title of the role. */
+export const selectListData = (fields: Fields, ok: Reply, fail?: Reply) =>
+  talme.cacheAjaxPost('/app/crm/crmConsignee/selectListData', fields, ok, fail);
+
 export const getFormalCustomerData = (fields: Fields, ok: Reply, fail?: Reply) =>
   talme.cacheAjaxPost('/app/crm/crmCustomer/getListData', fields, ok, fail);
 
