@@ -1,5 +1,5 @@
-/** Short notices, loading marks, choices and full-screen pictures over whatever page is open. */
-import { closeToast, showLoadingToast, showToast } from 'vant';
+/** Short notices, choices and full-screen pictures over whatever page is open. */
+import { closeToast, showToast } from 'vant';
 import 'vant/es/toast/style';
 
 /** Replaces the notice that is on screen. */
@@ -8,12 +8,6 @@ export function toast(text: string, duration = 2000, icon?: 'success') {
 }
 
 export const hideToast = () => closeToast();
-
-export function showLoadingMark(text = '') {
-  showLoadingToast({ message: text, duration: 0, forbidClick: true, teleport: '#app' });
-}
-
-export const hideLoadingMark = () => closeToast();
 
 /** Waits for code that is fetched when it is first needed, and says so when it does not come. */
 export async function fetched<T>(code: Promise<T>): Promise<T> {

@@ -8,7 +8,7 @@ import { ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
 import { gateway } from './gateway';
 import { purgeReplies } from './purge';
 
-vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideLoadingMark: vi.fn(), hideToast: vi.fn() }));
+vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
 vi.mock('@/platform/pageStack', () => ({
   ...{ openPage: vi.fn(), goBack: vi.fn(), replacePage: vi.fn() },
   topPage: { value: undefined },

@@ -5,7 +5,7 @@ import { cache, removeTargetKeyItems } from './cache';
 import { getDictData } from './dictionaryPrefetch';
 import { gateway } from './gateway';
 
-vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideLoadingMark: vi.fn(), hideToast: vi.fn() }));
+vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
 
 const replies: Record<string, object> = {
   product_purchase_way: { list: [{ label: '最近采购价', value: '2', customDevId: 'w' }] },

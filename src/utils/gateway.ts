@@ -1,6 +1,6 @@
 /** Every server call leaves the phone here; keeps the login records. */
 import { ACCOUNT_ID, interfaceUrl } from '@/config';
-import { hideLoadingMark, toast as showToast } from '@/platform/feedback';
+import { toast as showToast } from '@/platform/feedback';
 import { sendHttp, type Fields } from '@/platform/http';
 import { cache } from './cache';
 
@@ -23,7 +23,6 @@ export const gateway = {
       gateway.toast('网络连接超时，请稍后再试~');
       return reply;
     } catch (error) {
-      hideLoadingMark();
       gateway.toast('发生未知错误，请求失败');
       throw error;
     }
