@@ -19,6 +19,7 @@ export function useRecord(load: (ok: Reply, fail: Reply) => void, loaded: (reply
   function ended(reply: any, isLoaded: boolean) {
     if (isClosed) return;
     hideLoading(page);
+    // Until the page has taken the record: one that it can't read has failed, too.
     state.value = 'failed';
     refusal.value = `加载失败：${(!isLoaded && reply?.msg) || '请检查网络'}`;
     if (!isLoaded) return;

@@ -20,7 +20,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
   const state = ref<'loading' | 'failed' | 'more' | 'end'>('loading');
   /** The first page is on its way, alone or with all that were there. */
   const isStarting = ref(true);
-  /** What the server said when it refused the last call. */
+  /** Why the last call failed: what the server said, if it said anything. */
   const refusal = ref('');
 
   let query: Fields = {};
@@ -51,7 +51,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     };
     const fail = (reply: any) => {
       if (asked !== latest) return;
-      refusal.value = typeof reply?.msg === 'string' ? reply.msg : '';
+      refusal.value = (typeof reply?.msg === 'string' && reply.msg) || '加载失败，请检查网络';
       if (!pages.value.length) count.value = 0;
       isStarting.value = false;
       state.value = 'failed';
