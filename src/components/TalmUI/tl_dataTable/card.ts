@@ -12,8 +12,14 @@ export function fieldText(row: Row, name: string): string {
 const textOf = (row: Row, text: CardText) =>
   typeof text === 'string' ? fieldText(row, text) : String(text(row) ?? '');
 
+/** A caption and what the record says to it. */
+export interface ShownLine extends Omit<CardLine, 'text' | 'visible'> {
+  label: string;
+  text: string;
+}
+
 /** The lines that the row has something to say in. */
-export const linesOf = (row: Row, lines: CardLines) =>
+export const linesOf = (row: Row, lines: CardLines): ShownLine[] =>
   Object.entries(lines).flatMap(([label, line]) => {
     const { text, visible, isAmount, isLongText }: CardLine = typeof line === 'object' ? line : { text: line };
     return visible && !visible(row) ? [] : [{ label, text: textOf(row, text), isAmount, isLongText }];
