@@ -15,12 +15,6 @@ export const has =
   (row, value) =>
     names.some(name => textAt(row, name).toLowerCase().includes(value.trim().toLowerCase()));
 
-/** The value is a list joined by commas that names the field's value. */
-export const among =
-  (name: string): Filter =>
-  (row, value) =>
-    value.split(',').includes(textAt(row, name));
-
 /** Days are compared, so a time of day behind either date changes nothing. */
 export const since =
   (name: string): Filter =>
@@ -31,12 +25,6 @@ export const until =
   (name: string): Filter =>
   (row, value) =>
     textAt(row, name).slice(0, 10) <= value.slice(0, 10);
-
-/** Status tabs: what each tab's value asks of a row. */
-export const tabs =
-  (asked: Record<string, Row>): Filter =>
-  (row, value) =>
-    Object.entries(asked[value] ?? {}).every(([name, wanted]) => textAt(row, name) === wanted);
 
 const archive = has('name', 'no', 'code', 'pinyinAbbreviation');
 

@@ -1,13 +1,13 @@
 /** App-wide events. */
 type Heard = (data: any) => void;
 
-export interface Bus {
+interface Bus {
   on(event: string, heard: Heard): () => void;
   off(event: string, heard?: Heard): void;
   emit(event: string, data?: unknown): void;
 }
 
-export function createBus(): Bus {
+function createBus(): Bus {
   const receivers = new Map<string, Set<Heard>>();
   return {
     on(event, heard) {

@@ -3,7 +3,7 @@ import { chooseAction } from './feedback';
 import { downloadFile } from './http';
 import { getSystemInfo, isPhoneApp } from './system';
 
-export type PictureSource = 'album' | 'camera';
+type PictureSource = 'album' | 'camera';
 
 interface PickOptions {
   count: number;
@@ -12,7 +12,7 @@ interface PickOptions {
 }
 
 /** Empty when the user cancels. Some phones let the user choose more files than `count`. */
-export function pickFiles({ count, accept = '', source }: PickOptions): Promise<File[]> {
+function pickFiles({ count, accept = '', source }: PickOptions): Promise<File[]> {
   const input = document.createElement('input');
   Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true });
   if (source === 'camera') input.setAttribute('capture', 'environment');

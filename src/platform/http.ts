@@ -1,16 +1,16 @@
 /** Calls to a server: form-encoded fields out, JSON back. */
-export const TIME_OUT = 60000;
+const TIME_OUT = 60000;
 
 export type Fields = Record<string, any>;
 
-export interface HttpReply {
+interface HttpReply {
   status: number;
   headers: Record<string, string>;
   body: any;
 }
 
 /** A list travels joined by commas, a record inside a field as dotted names. */
-export function encodeFields(fields: Fields): URLSearchParams {
+function encodeFields(fields: Fields): URLSearchParams {
   const form = new URLSearchParams();
   const add = (name: string, value: unknown) => {
     if (Array.isArray(value)) {

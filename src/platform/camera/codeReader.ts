@@ -10,7 +10,7 @@ export interface ReadRequest {
 }
 
 const barCodes: CodeFormat[] = ['Code128', 'EAN13', 'EAN8', 'UPCA', 'Code39', 'Code93', 'ITF14'];
-export const allFormats: CodeFormat[] = ['QRCode', 'DataMatrix', 'PDF417', ...barCodes];
+const allFormats: CodeFormat[] = ['QRCode', 'DataMatrix', 'PDF417', ...barCodes];
 
 let worker: Worker | undefined;
 

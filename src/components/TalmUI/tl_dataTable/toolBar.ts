@@ -53,8 +53,3 @@ export const addItem = (
   popupList?: MenuEntry[] | ((reply: any) => MenuEntry[]),
   text = '新增',
 ): ToolBarItem => ({ type: 'add', text, jumpUrl, popupList });
-
-export const goodsKinds: MenuEntry[] = ['成品', '半成品', '原材料', '胶件'].map((text, i) => ({
-  valueId: String(i),
-  text,
-}));

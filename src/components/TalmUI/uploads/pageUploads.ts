@@ -24,7 +24,7 @@ function uploadsOf(page: Page): Uploads {
 }
 
 /** Why nothing of the page can be saved yet without losing a file; empty when all have arrived. */
-export function openUploads(page: Page): string {
+function openUploads(page: Page): string {
   const open = [...uploadsOf(page).values()].filter(upload => upload.isKept());
   if (!open.length) return '';
   return open.every(upload => upload.hasFailed)

@@ -11,10 +11,10 @@ const KEYS = ['cachedUsername', 'cachedPassword', 'cachedRememberPas'] as const;
 // Digests, so that settings of any length serve.
 const cipher = () => cbc(sha256(utf8ToBytes(REMEMBER_AES_KEY)), sha256(utf8ToBytes(REMEMBER_AES_IV)).slice(0, 16));
 
-export const encrypt = (text: string) => text && bytesToHex(cipher().encrypt(utf8ToBytes(text)));
+const encrypt = (text: string) => text && bytesToHex(cipher().encrypt(utf8ToBytes(text)));
 
 /** What can't be read, being damaged or written under other settings, counts as absent. */
-export function decrypt(hex: string) {
+function decrypt(hex: string) {
   try {
     return hex && new TextDecoder('utf-8', { fatal: true }).decode(cipher().decrypt(hexToBytes(hex)));
   } catch {
