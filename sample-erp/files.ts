@@ -10,16 +10,16 @@ const largestFile = 20 * 1024 * 1024;
 const room = 512 * 1024 * 1024;
 
 /** What a browser may show. Anything else is only handed out as a download, so that no upload runs as a page. */
-const shown: Record<string, string> = {
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  gif: 'image/gif',
-  webp: 'image/webp',
-  mp4: 'video/mp4',
-  pdf: 'application/pdf',
-  txt: 'text/plain; charset=utf-8',
-};
+const shown = new Map([
+  ['png', 'image/png'],
+  ['jpg', 'image/jpeg'],
+  ['jpeg', 'image/jpeg'],
+  ['gif', 'image/gif'],
+  ['webp', 'image/webp'],
+  ['mp4', 'video/mp4'],
+  ['pdf', 'application/pdf'],
+  ['txt', 'text/plain; charset=utf-8'],
+]);
 
 const ending = (path: string) => path.slice(path.lastIndexOf('.') + 1).toLowerCase();
 
@@ -63,7 +63,7 @@ export async function serveFiles(
     const path = `/upload/${request.params['*']}`;
     const content = files.get(path);
     if (!content) return reply.code(404).send('文件不存在');
-    const type = shown[ending(path)];
+    const type = shown.get(ending(path));
     if (!type) reply.header('content-disposition', 'attachment');
     return reply
       .header('x-content-type-options', 'nosniff')

@@ -76,15 +76,15 @@ export async function compressImage(file: File, { maxBytes }: { maxBytes: number
 }
 
 /** What a browser shows without running it. Anything else is saved: it would run with the rights of the app. */
-const shown: Record<string, string> = {
-  pdf: 'application/pdf',
-  txt: 'text/plain',
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  gif: 'image/gif',
-  webp: 'image/webp',
-};
+const shown = new Map([
+  ['pdf', 'application/pdf'],
+  ['txt', 'text/plain'],
+  ['png', 'image/png'],
+  ['jpg', 'image/jpeg'],
+  ['jpeg', 'image/jpeg'],
+  ['gif', 'image/gif'],
+  ['webp', 'image/webp'],
+]);
 
 /** Rejects when the document can't be downloaded. */
 export async function openDocument(url: string, name: string) {
@@ -92,7 +92,7 @@ export async function openDocument(url: string, name: string) {
     open(url, '_blank'); // the phone's own browser downloads and shows it
     return;
   }
-  const type = shown[name.split('.').at(-1)!.toLowerCase()];
+  const type = shown.get(name.split('.').at(-1)!.toLowerCase());
   const file = new Blob([await downloadFile(url)], { type: type ?? 'application/octet-stream' });
   const link = document.createElement('a');
   link.href = URL.createObjectURL(file);

@@ -18,7 +18,11 @@ export interface PictureCarrier {
 export const shownPath = ({ path, url = '' }: { path?: string; url?: string }) =>
   path?.startsWith('blob:') ? path : url;
 
-const types: Record<string, string> = { jpg: 'image/jpeg', jpeg: 'image/jpeg', png: 'image/png' };
+const types = new Map([
+  ['jpg', 'image/jpeg'],
+  ['jpeg', 'image/jpeg'],
+  ['png', 'image/png'],
+]);
 
 export function usePictures(given: () => PictureCarrier, limit: number) {
   const carrier = computed(() => reactive(given()));
@@ -48,7 +52,7 @@ export function usePictures(given: () => PictureCarrier, limit: number) {
       return uploadPicture(file, signal);
     };
     void uploads.start(picture, send, url => {
-      const type = types[url.split('.').at(-1)!.toLowerCase()] ?? 'unknown/type';
+      const type = types.get(url.split('.').at(-1)!.toLowerCase()) ?? 'unknown/type';
       Object.assign(picture, { url, name: url.split('/').at(-1)!, type });
     });
   }
