@@ -8,7 +8,7 @@ import { build } from './steps.mjs';
 const SLOWER = 4;
 const KEYS = 30;
 
-const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
+export const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
 
 /** Opens the page, or types into its first input, until the layout stands. */
 const open = () => {

@@ -2,11 +2,10 @@
 import type { Page } from '@playwright/test';
 import { phone, signIn } from '../../tests/support/phone';
 import type { Measurement } from '../bench';
+import { median } from '../fixtureTimes';
 
 export const name = 'A list of 10,000 records, on a processor four times slower than this one';
 export const rows = 10000;
-
-const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
 
 /** Notes for each page that arrives how long the app takes from the reply to the finished layout. */
 function watchPages() {
