@@ -5,7 +5,6 @@ import { shrink } from '@/components/TalmUI/uploads/shrink';
 import { askDelete } from '@/platform/feedback';
 import { pickImages } from '@/platform/files';
 import type { Fields } from '@/platform/http';
-import { checkPermission } from '@/platform/scan';
 import type { Reply } from '@/utils/calls';
 import { fileAddress } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
@@ -19,8 +18,7 @@ export interface attachmentCalls {
   delFile?(fields: Fields, ok: Reply, fail: Reply): void;
 }
 
-export const pickPictures = async () =>
-  (await checkPermission('CAMERA_EXTERNAL_STORAGE')) === 1 ? pickImages({ count: 10 }) : [];
+export const pickPictures = () => pickImages({ count: 10 });
 
 type Given = { filesArray: fileObj[]; setFilesArray?: Partial<fileObj>[] } & attachmentCalls;
 

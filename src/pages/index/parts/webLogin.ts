@@ -2,7 +2,7 @@
 import { ref } from 'vue';
 import { sendCodeInfo } from '@/api/login';
 import { pageUrl } from '@/platform/address';
-import { checkPermission, scanCode } from '@/platform/scan';
+import { scanCode } from '@/platform/scan';
 import { gateway } from '@/utils/gateway';
 import { talme } from '@/utils/talme';
 
@@ -17,7 +17,7 @@ export function useWebLogin() {
   const loading = ref(false);
 
   async function scan() {
-    if (loading.value || (await checkPermission('CAMERA')) !== 1) return;
+    if (loading.value) return;
     let text: string;
     try {
       text = await scanCode({ formats: ['QRCode'] });
