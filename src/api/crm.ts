@@ -1,7 +1,8 @@
 /** Customers, and the registry of people by role. */
-import type { Fields } from '@/platform/http';
 import type { Reply } from '@/utils/calls';
-import { talme } from '@/utils/talme';
+import { cachedPost } from './endpoint';
+
+const getPeople = cachedPost('/app/crm/crmConsignee/getList');
 
 /** The people of a role: "2" drivers, "3" car followers, "4" salesmen, "6" workshops, "8" purchasers. */
 export const getCrmConsigneeList = (
@@ -12,18 +13,12 @@ export const getCrmConsigneeList = (
   pageNo: number | string,
   ok: Reply,
   fail?: Reply,
-) => {
-  const fields = { moduleType, isPage, queryStr: JSON.stringify(query), pageSize, pageNo };
-  talme.cacheAjaxPost('/app/crm/crmConsignee/getList', fields, ok, fail);
-};
+) => getPeople({ moduleType, isPage, queryStr: JSON.stringify(query), pageSize, pageNo }, ok, fail);
 
 /** The people of a role to choose from while typing, each name under the title of the role. */
-export const selectListData = (fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.cacheAjaxPost('/app/crm/crmConsignee/selectListData', fields, ok, fail);
+export const selectListData = cachedPost('/app/crm/crmConsignee/selectListData');
 
-export const getFormalCustomerData = (fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.cacheAjaxPost('/app/crm/crmCustomer/getListData', fields, ok, fail);
+export const getFormalCustomerData = cachedPost('/app/crm/crmCustomer/getListData');
 
 /** Leads: customers to be. */
-export const getLatentCustomerData = (fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.cacheAjaxPost('/app/crm/crmClue/getList', fields, ok, fail);
+export const getLatentCustomerData = cachedPost('/app/crm/crmClue/getList');

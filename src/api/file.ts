@@ -1,14 +1,12 @@
 /** Pictures and files on the ERP server. */
 import { interfaceUrl } from '@/config';
 import { pageUrl } from '@/platform/address';
-import { uploadFile, type Fields } from '@/platform/http';
-import type { Reply } from '@/utils/calls';
+import { uploadFile } from '@/platform/http';
 import { gateway } from '@/utils/gateway';
-import { talme } from '@/utils/talme';
+import { post } from './endpoint';
 
 /** Deletes stored files: one path, or several in the text form in which records keep them. */
-export const delFile = (fields: Fields, ok?: Reply, fail?: Reply) =>
-  talme.ajaxPost('/app/file/delFile', fields, ok, fail);
+export const delFile = post('/app/file/delFile');
 
 /** Fulfils with the stored path of a picture; rejects with a message for the user. */
 export async function uploadPicture(file: File, signal: AbortSignal): Promise<string> {

@@ -1,16 +1,14 @@
 /** System settings: print templates. */
 import type { Fields } from '@/platform/http';
 import type { Reply } from '@/utils/calls';
-import { talme } from '@/utils/talme';
+import { get, post } from './endpoint';
 
 /** The print templates of a bill type. */
-export const sysPrintSetting = (fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.ajaxGet('/app/sys/getPrintTemplateList', fields, ok, fail);
+export const sysPrintSetting = get('/app/sys/getPrintTemplateList');
 
 /** Makes a template the default of its bill type. */
-export const configDefaultPrint = (fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.ajaxGet('/app/sys/configDefaultPrint', fields, ok, fail);
+export const configDefaultPrint = get('/app/sys/configDefaultPrint');
 
 /** The records to print and their template; each document kind has a path of its own. */
 export const printPreview = (printUrl: string, fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.ajaxPost(`/app${printUrl}`, fields, ok, fail);
+  post(`/app${printUrl}`)(fields, ok, fail);

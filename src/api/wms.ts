@@ -1,13 +1,9 @@
 /** Warehouse and purchasing. */
-import type { Fields } from '@/platform/http';
-import type { Reply } from '@/utils/calls';
-import { talme } from '@/utils/talme';
+import { cachedPost, post } from './endpoint';
 
 const SUPPLIERS = '/app/wms/wmsSupplier/listData';
 
-export const getWmsSupplierList = (fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.ajaxPost(SUPPLIERS, fields, ok, fail);
+export const getWmsSupplierList = post(SUPPLIERS);
 
 /** For fields that search while the user types. */
-export const searchWmsSuppliers = (fields: Fields, ok: Reply, fail?: Reply) =>
-  talme.cacheAjaxPost(SUPPLIERS, fields, ok, fail);
+export const searchWmsSuppliers = cachedPost(SUPPLIERS);

@@ -1,0 +1,17 @@
+/** Makes the functions of the server-call modules: one for each path, by the way in which it is called. */
+import type { Fields } from '@/platform/http';
+import { ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Reply } from '@/utils/calls';
+
+type Call = (fields: Fields, ok?: Reply, fail?: Reply) => void;
+
+const endpoint =
+  (send: typeof ajaxPost) =>
+  (path: string): Call =>
+  (fields, ok, fail) =>
+    send(path, fields, ok, fail);
+
+export const get = endpoint(ajaxGet);
+export const post = endpoint(ajaxPost);
+/** Those whose reply serves for ten minutes. */
+export const cachedGet = endpoint(cacheAjaxGet);
+export const cachedPost = endpoint(cacheAjaxPost);
