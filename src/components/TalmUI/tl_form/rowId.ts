@@ -1,4 +1,4 @@
-/** A number for every descriptor: a descriptor put in place of another gets a row of its own. */
+/** A number for every descriptor and every line: one put in place of another gets a row of its own. */
 import { toRaw } from 'vue';
 
 const ids = new WeakMap<object, number>();
