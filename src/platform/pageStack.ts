@@ -193,6 +193,12 @@ export function usePage(): Page {
   return inject(pageKey)!;
 }
 
+/** Gives the element that holds the page's title and content. What is put into it, no scrolling area or card cuts off. */
+export function usePageFrame() {
+  const page = usePage();
+  return (): HTMLElement | undefined => page?.$refs.scroller?.parentElement;
+}
+
 /** Once, when the page stands. */
 export function onLoad(loaded: (query: Query) => void) {
   const page = usePage();
