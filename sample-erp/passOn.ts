@@ -10,7 +10,7 @@ export async function passOn(app: FastifyInstance, { erpUrl }: { erpUrl: string 
 
   app.removeAllContentTypeParsers();
   app.addContentTypeParser('*', (_request, body, done) => done(null, body));
-  app.all('/*', (request, reply) => {
+  app.all('/*', { compress: false }, (request, reply) => {
     const headers = { ...request.headers, host: new URL(server).host };
     const call = send(server + request.url, { method: request.method, headers }, answer => {
       reply
