@@ -109,9 +109,9 @@ export const run: Measurement['run'] = async ({ browser, url }) => {
 
   const ms = (time: number) => `${time.toFixed(1)} ms`;
   return [
-    { what: '20 cards more, behind 20 to 240', value: ms(few), reach: '' },
-    { what: '20 cards more, behind 1,000', value: ms(many), reach: 'the same' },
-    { what: 'the same cards without the app', value: ms(byHand), reach: 'at least half' },
-    { what: '10,000 cards scrolled, frame at 99 %', value: ms(frames[296]!), reach: '50 ms' },
+    { what: '20 more cards in a list of 20 to 240', value: ms(few), reach: '' },
+    { what: '20 more cards in a list of 1,000', value: ms(many), reach: 'the same time' },
+    { what: 'the same 20 cards written by hand', value: ms(byHand), reach: 'at least half that time' },
+    { what: 'scrolling 10,000 cards, longest of 100 frames', value: ms(frames[296]!), reach: '50 ms' },
   ];
 };
