@@ -56,13 +56,16 @@ export interface Picture {
   threshold?: number;
 }
 
+/** How bright the pixel is whose four values begin there. */
+export const luminanceAt = (imageData: ArrayLike<number>, at: number) =>
+  0.299 * imageData[at]! + 0.587 * imageData[at + 1]! + 0.114 * imageData[at + 2]!;
+
 export function addCPCLImageCmd(x: Part, y: Part, { width, height, imageData, threshold = 180 }: Picture) {
   const rowLength = Math.ceil(width / 8);
   const bitmap = new Uint8Array(rowLength * height);
   for (let row = 0; row < height; row++)
     for (let column = 0; column < width; column++) {
-      const at = 4 * (row * width + column);
-      const luminance = 0.299 * imageData[at] + 0.587 * imageData[at + 1] + 0.114 * imageData[at + 2];
+      const luminance = luminanceAt(imageData, 4 * (row * width + column));
       if (luminance < threshold) bitmap[row * rowLength + (column >> 3)] |= 0x80 >> (column & 7);
     }
   const hex = Array.from(bitmap, byte => byte.toString(16).padStart(2, '0')).join('');

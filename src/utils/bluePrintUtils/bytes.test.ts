@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest';
 import * as cpcl from './bluetoolth';
 import { encodeGbk } from './gbk';
+import { charToArrayBuffer, overwriteImageData, printImage, printQR } from './rasterPrinter';
 import { sendDataToDevice } from './sendDataToDevice';
+import { printAndCutLineList, printLineList } from './textLines';
 
 it('encodes what GBK knows and prints a question mark for the rest', () => {
   const text = 'A1：送货单、㎡×3 丂鎔〇';
@@ -33,7 +35,28 @@ it('ends at a refused write and says so', async () => {
   expect(writes).toBe(11);
 });
 
+it('sends pictures row by row and QR codes as bytes', async () => {
+  const sent: number[][] = [];
+  const target = { onceLength: 180, write: async (slice: Uint8Array) => sent.push([...slice]) };
+  const [black, white] = [Array(32).fill(0), Array(32).fill(255)];
+  await printImage(target, overwriteImageData({ width: 8, height: 2, imageData: [...black, ...white] }));
+  await printQR({ ...target, value: charToArrayBuffer('AB') });
+  const row = [29, 118, 48, 0, 1, 0, 1, 0];
+  expect(sent).toEqual([
+    [...row, 255],
+    [...row, 0],
+    [13, 10],
+    [29, 107, 97, 7, 4, 2, 0],
+    [65, 66],
+  ]);
+});
+
 it.each([
+  [printLineList({ x: 1, y: 5 }, ['A', 'B']), 'T 4 0 1 5 A\r\nT 4 0 1 45 B'],
+  [
+    printAndCutLineList({ x: 0, y: 0 }, ['1'.repeat(33), 'B'], 30),
+    `T 5 0 0 0 ${'1'.repeat(32)}\r\nT 5 0 0 30 1\r\nT 5 0 0 60 B`,
+  ],
   [cpcl.addCPCLText(0, 10, '7', '2', 0, 'ABC'), 'T 7 2 0 10 ABC'],
   [cpcl.addCPCLText(0, 10, '7', '2', 1, 'A\nPRINT'), 'T90 7 2 0 10 APRINT'],
   [cpcl.addCPCLBarCode(1, 2, 128, 30, 1, 2, 3, 'C1'), 'VB 128 2 3 30 1 2 C1'],

@@ -1,4 +1,4 @@
-interface SendRequest {
+export interface SendRequest {
   value: Uint8Array;
   /** The most bytes that the connection takes in one write. */
   onceLength: number;

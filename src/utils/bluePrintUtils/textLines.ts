@@ -39,3 +39,22 @@ export function cutLine(x: number, y: number, text: string, { fontName, fontSize
   });
   return { strCmd, printItemY: y };
 }
+
+interface Position {
+  x: number;
+  y: number;
+}
+
+/** Texts below each other in small print, each cut into lines of its own. */
+export function printAndCutLineList({ x, y }: Position, texts: string[], step: number) {
+  const style: TextStyle = { fontName: '5', fontSize: '0', perLine: 32, step };
+  return texts.reduce((strCmd, text) => {
+    const lines = cutLine(x, y, text, style);
+    y = Math.max(lines.printItemY, y + step * (Math.floor(text.length / style.perLine) + 1));
+    return strCmd + lines.strCmd;
+  }, '');
+}
+
+/** Texts below each other, one line each. */
+export const printLineList = ({ x, y }: Position, texts: string[]) =>
+  texts.map((text, i) => addCPCLText(x, y + 40 * i, '4', '0', 0, text)).join('');
