@@ -1,7 +1,7 @@
 /** App-wide events. */
 type Heard = (data: any) => void;
 
-interface Bus {
+export interface Bus {
   on(event: string, heard: Heard): () => void;
   off(event: string, heard?: Heard): void;
   emit(event: string, data?: unknown): void;

@@ -2,7 +2,6 @@
 import * as kinds from '@/utils/files';
 
 export interface fileObj {
-  /** Unique in its list. */
   name: string;
   /** Where the file is shown from. */
   path: string;
