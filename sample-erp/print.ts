@@ -15,11 +15,12 @@ interface Printable {
 }
 
 const head = ['no 单号', 'customer.name 客户', 'dealDate 日期', 'dealBy.name 业务员'];
-const goods = ['index 序', 'product.no 品号', 'product.name 品名', 'num 数量', 'unitType 单位', 'amount 金额'];
+/** A printed row holds 34 characters. */
+const goods = ['index 序', 'product.name 品名', 'num 数量', 'unitType 单位', 'amount 金额'];
 
 const sheets = (name: string, fields: string[], columns: string[], foot: string[]) => [
   documentTemplate(`${name} 100×130`, name, 100, 130, fields, columns, foot),
-  documentTemplate(`${name} 75×130（简）`, name, 75, 130, fields.slice(0, 3), columns.slice(2, 5), []),
+  documentTemplate(`${name} 75×130（简）`, name, 75, 130, fields.slice(0, 3), columns.slice(1, 4), []),
 ];
 
 const labels = (fields: string[]) => [
@@ -58,7 +59,7 @@ const printables: Record<string, Printable> = {
     templates: sheets(
       '报价单',
       ['no 单号', 'customer.name 客户', 'startdate 报价日期', 'enddate 有效日期至', 'dealBy.name 业务员'],
-      ['index 序', 'product.mainNo 货号', 'product.name 品名', 'price 单价', 'unitType 单位', 'revisionMinmum 起订量'],
+      ['index 序', 'product.name 品名', 'price 单价', 'unitType 单位', 'revisionMinmum 起订量'],
       ['remarks 备注'],
     ),
   },
@@ -69,7 +70,7 @@ const printables: Record<string, Printable> = {
     templates: sheets(
       '调仓单',
       ['no 单号', 'outWarehouse.name 调出仓库', 'inWarehouse.name 调入仓库', 'moveDate 调仓日期'],
-      ['index 序', 'wmsStock.product.no 品号', 'wmsStock.product.name 品名', 'num 数量', 'inPosition.name 调入仓位'],
+      ['wmsStock.product.no 品号', 'wmsStock.product.name 品名', 'num 数量', 'inPosition.name 调入仓位'],
       ['remarks 备注'],
     ),
   },
