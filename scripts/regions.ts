@@ -36,5 +36,5 @@ const names = {
   其他: abroad,
 };
 
-const file = join(root, 'src/components/TalmUI/regionPicker/regions.json');
+const file = join(root, 'src/components/TalmUI/form/regionPicker/regions.json');
 writeFileSync(file, `${JSON.stringify(names, null, 2)}\n`);

@@ -1,6 +1,6 @@
-import type tl_icon from './components/TalmUI/tl_icon/tl_icon.vue';
-import type tl_loading from './components/TalmUI/tl_loading/tl_loading.vue';
-import type tl_tipModal from './components/TalmUI/tl_tipModal/tl_tipModal.vue';
+import type tl_icon from './components/TalmUI/page/tl_icon/tl_icon.vue';
+import type tl_loading from './components/TalmUI/page/tl_loading/tl_loading.vue';
+import type tl_tipModal from './components/TalmUI/page/tl_tipModal/tl_tipModal.vue';
 import type { Bus } from './platform/bus';
 import type { gateway } from './utils/gateway';
 import type { talme } from './utils/talme';

@@ -1,9 +1,9 @@
 import { createPinia } from 'pinia';
 import { createApp } from 'vue';
 import App from './App.vue';
-import tl_icon from './components/TalmUI/tl_icon/tl_icon.vue';
-import tl_loading from './components/TalmUI/tl_loading/tl_loading.vue';
-import tl_tipModal from './components/TalmUI/tl_tipModal/tl_tipModal.vue';
+import tl_icon from './components/TalmUI/page/tl_icon/tl_icon.vue';
+import tl_loading from './components/TalmUI/page/tl_loading/tl_loading.vue';
+import tl_tipModal from './components/TalmUI/page/tl_tipModal/tl_tipModal.vue';
 import { watchBackKey } from './platform/backKey';
 import { $bus } from './platform/bus';
 import { startPages } from './platform/pageStack';

@@ -46,10 +46,10 @@ export const preloadRules: Record<string, string> = {
   '/pages/tabbar/wmsProduct/wmsProduct': 'subPackageB',
 };
 
-/** The search page of a list, which tells it the fields. */
+/** A page of fields that its opener tells it, such as the search page of a list. */
 const search = (title: string): PageOptions => ({
   title,
-  shared: () => import('@/components/TalmUI/tl_searchPage/searchPage.vue'),
+  shared: () => import('@/components/TalmUI/list/tl_searchPage/tl_searchPage.vue'),
 });
 
 const table: Record<string, Record<string, string | PageOptions>> = {
@@ -260,11 +260,11 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'tmsCarry/carryListForm': '运输单',
     'tmsCarry/CarryListSearch': search('配送单查询'),
     'tmsCarry/carryListRevise': '配送单详情',
-    'tmsCarry/statusForm': '状态变更',
+    'tmsCarry/statusForm': search('状态变更'),
     'pick/pick': '自提单',
     'pick/pickForm': '自提单',
     'container/container': '装柜单',
-    'tmsCarry/servedForm': '状态变更',
+    'tmsCarry/servedForm': search('状态变更'),
     'container/containerForm': '装柜单',
     'pick/pickView': '自提单详情',
     'container/containerView': '装柜单详情',

@@ -4,7 +4,7 @@ import 'vant/es/action-sheet/style';
 import 'vant/es/dialog/style';
 import 'vant/es/image-preview/style';
 import { createApp, h, ref, type VNode } from 'vue';
-import tl_icon from '@/components/TalmUI/tl_icon/tl_icon.vue';
+import tl_icon from '@/components/TalmUI/page/tl_icon/tl_icon.vue';
 import { coverPage, uncoverPage } from './pageStack';
 
 /** Puts something over the pages; gives the function that takes it away. */

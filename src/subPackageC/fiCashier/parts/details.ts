@@ -1,6 +1,6 @@
 /** What the view tells of a cashier entry, group by group. */
-import { stepText } from '@/components/TalmUI/tl_dataTable/card';
-import type { CardLines, Row } from '@/components/TalmUI/tl_dataTable/declaration';
+import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { isZero, linked } from '@/utils/records';
 import { entryKinds, reviewStates, unitTypes, writeOffStates } from '../fiCashier';
 

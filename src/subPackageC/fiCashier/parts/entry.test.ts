@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fieldsByName } from '@/components/TalmUI/tl_form/values';
+import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { amountProblem, categoryTree, changeUnitType, entryFields, entryRecord } from './entry';
 
 test('categories nest whatever their order; one without its parent is left out', () => {

@@ -1,8 +1,8 @@
 /** The form of a cashier entry: its fields, the rules between them, and the record that is saved. */
 import { getFormalCustomerData } from '@/api/crm';
 import { searchWmsSuppliers } from '@/api/wms';
-import type { fieldObj, fieldOf } from '@/components/TalmUI/tl_form/types';
-import { choiceOf, fieldsByName } from '@/components/TalmUI/tl_form/values';
+import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
+import { choiceOf, fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { getDays } from '@/utils/dates';
 import { isBlank, linked } from '@/utils/records';
 import { accountPicker, CUSTOM, CUSTOMER, LENDER, SUPPLIER, unitTypeOption } from '../fiCashier';

@@ -1,0 +1,51 @@
+/** What the cards of a section show. Sorted once for all of them: there are hundreds. */
+import { toFixed } from '@/utils/numbers';
+import type { CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { Line, LineValues, NumberValue } from '../tl_formTable_comb/declaration';
+
+type Value = Exclude<LineValues[string], string>;
+
+/** Reads a field of a line; the dotted path is taken apart only once. A nested zero shows as nothing. */
+export function reader(text: CardText): (line: Line) => any {
+  if (typeof text === 'function') return text;
+  const [first, ...rest] = text.split('.') as [string, ...string[]];
+  if (!rest.length) return line => line[first] ?? '';
+  return line => rest.reduce((value, part) => value?.[part], line[first]) || '';
+}
+
+export const isNumber = (value: Value): value is NumberValue => value.tag === 'number' || value.tag === 'numberBox';
+
+export interface NamedValue {
+  name: string;
+  value: Value;
+  /** What a record says to it. */
+  read(record: Line): any;
+}
+
+/** The values that show in a place, or all. */
+export const valuesOf = (values: LineValues, place?: 'card' | 'popup'): NamedValue[] =>
+  Object.entries(values)
+    .map(([name, given]) => ({ name, value: typeof given === 'string' ? { label: given } : given }))
+    .filter(({ value: { only } }) => !place || !only || only === place)
+    .map(({ name, value }) => ({ name, value, read: reader(value.text ?? name) }));
+
+/** What the card of a line, or the title of a group, tells of it. */
+export function tellerOf(values: LineValues) {
+  const told = valuesOf(values, 'card').filter(({ value }) => !isNumber(value) && !value.isAmount);
+  return (line: Line) =>
+    told
+      .filter(({ value: { visible } }) => !visible || visible(line))
+      .map(({ value: { label, isLongText }, read }) => ({ label, text: read(line), isLongText }));
+}
+
+export function cardLayout(values: LineValues) {
+  const shown = valuesOf(values, 'card');
+  const amounts = shown.filter(({ value }) => value.isAmount);
+  return {
+    amounts: (line: Line) => amounts.map(({ read }) => `￥${toFixed(read(line)) || 0}`),
+    numbers: shown.flatMap(({ name, value, read }) => (isNumber(value) ? { ...value, name, read } : [])),
+    texts: tellerOf(values),
+  };
+}
+
+export type CardLayout = ReturnType<typeof cardLayout>;

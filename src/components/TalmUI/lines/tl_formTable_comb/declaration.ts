@@ -1,0 +1,81 @@
+/** How a form describes its lines. */
+import type { CardLine, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+
+export type Line = Record<string, any>;
+/** Lines that belong together, with values of their own. */
+export type Group = Record<string, any>;
+
+/** A value to read: on the card, and in the pop-up that opens with a tap on it. */
+interface TextValue extends Partial<CardLine> {
+  label: string;
+  /** Its caption in the pop-up, where that is another one. */
+  popupLabel?: string;
+  /** The one place where it shows. */
+  only?: 'card' | 'popup';
+}
+
+/** Typed on the card, in the pop-up and by batch edit, always within the same bounds. */
+export interface NumberValue extends TextValue {
+  tag: 'number' | 'numberBox';
+  unit?: string | ((line: any) => string);
+  /** 1000000 unless given; the least is 0. */
+  max?: number;
+  required?: boolean;
+  /** To read only. */
+  disabled?: boolean;
+  /** The user has typed it into this line: time to warn. `entered` is what stood there before the bounds. */
+  typed?(line: any, entered: unknown): void;
+}
+
+type Control = Exclude<fieldObj, { tag: 'text' | 'numberBox' | 'imageUploader' }> | { tag: 'imageUploader' };
+
+/** Entered in the pop-up; the card tells it. */
+export type FieldValue = TextValue &
+  Control & {
+    /** Whether batch edit offers it, as it does all numbers. */
+    isBatch?: boolean;
+    /**
+     * What a picked record fills in: fields of the line by name, each with the record's member. A picker page hears from
+     * the second what was chosen before.
+     */
+    picked?: Record<string, string>;
+  };
+
+/** By the names of the fields that hold them, dotted for nested records. A text is the caption of a value to read. */
+export type LineValues = Record<string, string | (TextValue & { tag?: undefined }) | NumberValue | FieldValue>;
+
+/** The buttons below a list of lines. */
+export interface LineSources {
+  /** 添加商品 */
+  add?(group?: Group): void;
+  /** 扫一扫 */
+  scan?(group?: Group): void;
+}
+
+export interface LineGroups extends LineSources {
+  /** The key under which each group holds its lines. */
+  itemsKey: string;
+  /** The group's position follows it. */
+  title?: string;
+  popupTitle?: string;
+  /** Stands beside the title. */
+  about?: CardText;
+  values: LineValues;
+  /** The pop-up of a line can put it into another group. */
+  canMove?: boolean;
+}
+
+export interface LineSection extends LineSources {
+  title: string;
+  /** Without them the list holds the lines themselves. */
+  groups?: LineGroups;
+  values: LineValues;
+  totals: Record<string, (lines: any[]) => unknown>;
+  /** 合计信息 unless given. */
+  totalsTitle?: string;
+  /** Whether the buttons for new lines show; they do unless it says no. */
+  canAdd?(): boolean;
+  /** The user has changed numbers or lines, or taken a line or a group off the list. */
+  changed?(gone?: Line | Group): void;
+}

@@ -1,0 +1,58 @@
+/** The fields that enter the values of a line or a group: windows on one record, so that what one changes, all show. */
+import { reactive } from 'vue';
+import { toFixed } from '@/utils/numbers';
+import { getFieldValue, setFieldValue } from '@/utils/records';
+import type { imageSlot } from '@/components/TalmUI/form/tl_form/controls/imageUploader';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { isNumber, type NamedValue } from '../tl_formTable/cardLayout';
+import { bounded, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';
+import type { Line } from '../tl_formTable_comb/declaration';
+
+/** The control of a form that shows the value. */
+function controlOf({ value }: NamedValue) {
+  if (!value.tag || (isNumber(value) && value.disabled))
+    return { tag: 'text', type: value.isLongText ? 'textArea' : '', required: false };
+  if (value.tag === 'number') return { tag: 'input', inputType: 'digit', maxlength: widthOf(value) };
+  return value.tag === 'numberBox' ? { max: mostOf(value), isShowUnit: true } : {};
+}
+
+const pickedBy = ({ value }: NamedValue): Record<string, string> => ('picked' in value && value.picked) || {};
+
+export function recordField(named: NamedValue, record: () => Line): fieldObj {
+  const { name, value, read } = named;
+  const field: any = { ...value, ...controlOf(named), name, label: value.popupLabel || value.label };
+  const [, idName] = Object.keys(pickedBy(named));
+  const told = () => (value.isAmount ? toFixed(read(record())) : read(record()));
+  const windowOn = (path: string) => ({
+    get: () => getFieldValue(record(), path) ?? '',
+    set: (entered: unknown) => void setFieldValue(record(), path, entered),
+  });
+
+  Object.defineProperties(field, {
+    value: field.tag === 'text' ? { get: told } : windowOn(name),
+    ...(idName && { valueId: windowOn(idName) }),
+    ...(isNumber(value) && { unit: { get: () => unitText(value, record()) } }),
+    ...(isNumber(value) && { showUnit: { get: () => unitText(value, record()) } }),
+  });
+  if (field.tag === 'imageUploader') {
+    // The pictures themselves are shared: one may still be on its way to the server.
+    const slots: imageSlot[] = getFieldValue(record(), name) || [];
+    field.extParams = reactive(slots.map(slot => ({ ...slot, imgValue: [...slot.imgValue], images_del: [] })));
+    setFieldValue(record(), name, field.extParams);
+  }
+  return reactive(field);
+}
+
+/** A change is complete: a number keeps within its bounds, and a picked record fills in what the line holds of it. */
+export function settle(named: NamedValue, record: Line, picked: unknown) {
+  const { name, value } = named;
+  if (isNumber(value)) record[name] = bounded(record[name], value);
+  for (const [filled, member] of Object.entries(pickedBy(named)))
+    setFieldValue(record, filled, getFieldValue(picked, member));
+}
+
+/** Copies what the field has entered into one record to another. */
+export function copyValue(named: NamedValue, from: Line, to: Line) {
+  for (const name of new Set([named.name, ...Object.keys(pickedBy(named))]))
+    setFieldValue(to, name, getFieldValue(from, name));
+}

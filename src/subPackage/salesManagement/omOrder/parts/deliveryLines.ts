@@ -1,0 +1,93 @@
+/** The lines of a delivery: one batch for each sales order, and in it what goes from which stock. */
+import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { Group, Line, LineGroups, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { amountOf, packingText, quantityText, sumOf, volumeText } from '@/utils/goods';
+import { numMul, numSub, toFixed } from '@/utils/numbers';
+import { showTips } from '@/utils/pageFeedback';
+import { itemsKey, shortage, splitFreight } from './deliveryRules';
+
+type Person = Record<string, any>;
+
+/** What the form lends to its lines. */
+export interface DeliveryForm {
+  /** Of the customer at its head. */
+  contacts: Person[];
+  consignees: Person[];
+  /** Offers stock for the orders that the form holds. */
+  addStock(): void;
+  tell(text: string): void;
+}
+
+const percent = (line: Line) => line.discount || line.discountRate;
+export const amount = (line: Line) => amountOf(line, percent(line));
+const rebate = (line: Line) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
+
+const batchValues = (form: DeliveryForm): LineGroups['values'] => ({
+  'omContract.no': { label: '订单号', only: 'popup' },
+  batchNo: { label: '批次号', only: 'popup' },
+  'omContract.startDate': { label: '订单日期', only: 'popup' },
+  'customer.name': { label: '客户', only: 'popup' },
+  settlementModeShow: { label: '结款方式', only: 'popup' },
+  otherInAmt1: '运输费',
+  otherInAmt2: '改版费',
+  otherInAmt3: '其他费用',
+  contacterId: {
+    ...{ tag: 'picker', label: '联系人', only: 'popup' },
+    get array() {
+      return form.contacts.map(person => ({ ...person, text: person.联系人, value: person.id }));
+    },
+    picked: { contacter: '联系人', contacterPhone: '联系人手机' },
+  },
+  contacterPhone: { tag: 'input', label: '联系人电话', only: 'popup' },
+  consigneeId: {
+    ...{ tag: 'picker', label: '收货人', only: 'popup' },
+    get array() {
+      return form.consignees.map(person => ({ ...person, text: person.收货人, value: person.id }));
+    },
+    picked: { consignee: '收货人', consigneePhone: '收货人手机' },
+  },
+  consigneePhone: { tag: 'input', label: '收货人电话', only: 'popup' },
+  'dealBy.name': {
+    ...{ tag: 'jumpSelectPage', label: '业务员', only: 'popup' },
+    extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
+    picked: { 'dealBy.name': 'name', 'dealBy.id': 'id' },
+  },
+  deliverDate: { tag: 'datetime', label: '交货日期', type: 2, only: 'popup' },
+  deliverAddr: { tag: 'textarea', label: '送货地址', only: 'popup' },
+});
+
+export function deliveryLines(batches: Group[], form: DeliveryForm): LineSection {
+  function warn(line: Line) {
+    if (!line.num || line.num === '0') return showTips('请填写出库数量');
+    if (!Number(line.num)) return showTips('请输入大于零的数字');
+    const problem = shortage(
+      line,
+      batches.flatMap(batch => batch[itemsKey]),
+    );
+    if (problem) form.tell(problem);
+  }
+
+  return {
+    title: '明细信息',
+    groups: { itemsKey, popupTitle: '订单明细', about: 'omContract.no', values: batchValues(form) },
+    values: {
+      omContractNo: { label: '订单号', only: 'popup' },
+      omContractBatchNo: '订单批次号',
+      'wmsWarehouse.wholeName': { label: '仓位', visible: line => line.wmsWarehouse?.id },
+      'wmsStock.billNumShow': '库存量',
+      'wmsStock.isCommon': { label: '库存属性', text: dictText('WmsStock.CommonEnum', 'wmsStock.isCommon') },
+      'omContractDetail.fetchedNum': '订单剩余件数',
+      price: { tag: 'number', label: '单价', unit: '元', disabled: true },
+      discount: { tag: 'number', label: '折扣率', unit: '%', text: percent, disabled: true },
+      num: { tag: 'numberBox', label: '交易数量', unit: packingText, typed: warn },
+      rebate: { label: '折扣金额', text: rebate, only: 'popup' },
+      amount: { label: '销货金额', text: amount, isAmount: true },
+      stickersImg: { label: '贴纸', text: line => (line.stickersImg == '0' ? '否' : '是'), only: 'popup' },
+      deliveryDate: { tag: 'datetime', label: '交付日期', type: 2, only: 'popup' },
+      remarks: { tag: 'textarea', label: '备注', isLongText: true },
+    },
+    totals: { 总金额: lines => toFixed(sumOf(lines, amount)), 总数量: quantityText, 立方数合计: volumeText },
+    add: form.addStock,
+    changed: () => splitFreight(batches),
+  };
+}

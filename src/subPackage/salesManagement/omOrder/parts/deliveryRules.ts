@@ -1,0 +1,39 @@
+/** What follows from the quantities of a delivery, and what stands in their way. */
+import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { sumOf } from '@/utils/goods';
+import { numDiv, numMul, numSub, toFixed } from '@/utils/numbers';
+
+export const itemsKey = 'omOrderDetailList';
+/** Orders settled this way keep the fees that they came with. */
+const FIXED_FEES = '5';
+
+/** Each line bears the freight of its order line by the quantity that goes; the other fees go whole, once. */
+export function splitFreight(batches: Group[]) {
+  for (const batch of batches.filter(({ settlementMode }) => settlementMode !== FIXED_FEES)) {
+    const lines: Line[] = batch[itemsKey];
+    if (!lines.length) continue;
+    for (const line of lines) {
+      const ratio = toFixed(numDiv(line.num, line.omContractDetail.num), 4);
+      line.otherInAmt1 = toFixed(numMul(line.omContractDetail.otherInAmt1 || 0, ratio));
+    }
+    const ordered = new Map(lines.map(line => [line.omContractDetail.id, line]));
+    batch.otherInAmt1 = sumOf(lines, line => line.otherInAmt1);
+    batch.otherInAmt2 = sumOf([...ordered.values()], line => line.otherInAmt2);
+    batch.otherInAmt3 = sumOf([...ordered.values()], line => line.otherInAmt3);
+  }
+}
+
+const quantity = (lines: Line[]) => sumOf(lines, ({ num }) => num);
+
+/** Whether the stock row and the order line give what all lines of the delivery take from them together. */
+export function shortage(line: Line, all: Line[], subject = ''): string | undefined {
+  const { wmsStock, omContractDetail } = line;
+  const onStock = all.filter(other => other.wmsStock?.id === wmsStock?.id);
+  if (wmsStock?.isRelaNegative == '0' && quantity(onStock) > Number(wmsStock.billNum)) {
+    const orders = new Set(onStock.map(({ omContractNo }) => omContractNo));
+    return `${subject}销货总数量大于库存数量 , 该库存在订单${[...orders].join('、')}中使用`;
+  }
+  const others = all.filter(other => other !== line && other.omContractDetail.id === omContractDetail.id);
+  const open = numSub(omContractDetail.fetchedNum, quantity(others));
+  if (open < Number(line.num)) return `${subject || '当前明细'}所对应的订单剩余件数为${open}，小于当前交易数量`;
+}

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { cache } from './cache';
+import { amountOf, goodsOf, packingText, quantityText, volumeText } from './goods';
+
+const toy = { id: '1', no: 'A1', name: '小熊', packingCount: 24, cubicNum: 0.05, unitType: { id: '1', name: '箱' } };
+
+test('an amount has no binary rest, and nothing typed is 0', () => {
+  expect(amountOf({ num: '60', price: 201.552 }, 100)).toBe(12093.12);
+  expect(amountOf({ num: '', price: 2.5 }, 100)).toBe(0);
+  expect(amountOf({ num: 3 }, '')).toBe(0);
+});
+
+test('quantities add up by unit, whether it comes as a record, a text or with the goods', () => {
+  const lines = [
+    { num: '4', product: toy },
+    { num: 5, unitType: '个', product: { ...toy, packingCount: 1 } },
+    { num: '0.1', unitType: { name: '箱' }, product: toy },
+    { num: '', unitType: '套' },
+  ];
+  expect(quantityText(lines)).toBe('4.1箱(98.4只), 5个');
+  expect(quantityText([])).toBe(0);
+  expect(volumeText(lines)).toBe('0.455m³');
+  expect(lines.map(packingText)).toEqual(['箱(96)只', '个', '箱(2.4)只', '套']);
+});
+
+const car = {
+  ...{ id: '1', no: 'CP1', name: '越野车', printedVersion: 1, unitType: { name: '箱' }, productImg: 'a.png;b.png' },
+};
+
+test.each([
+  ['a product with its version as a code', car, ['CP1', 'a.png', '箱', '英文版']],
+  ['a picker row with texts', { ...car, product: car, unitType: '只' }, ['CP1', 'a.png', '只', '英文版']],
+  [
+    'a stock row of material',
+    { id: '9', product: { id: '' }, material: { id: '2', code: 'YL1', stockUnit: '公斤', unitType: { name: '包' } } },
+    ['YL1', '', '公斤'],
+  ],
+])('reads %s', (_, row, expected) => {
+  cache.put('printed_version', [{ value: '1', text: '英文版' }]);
+  const { no, picture, unit, chips } = goodsOf(row);
+  expect([no, picture, unit, ...chips]).toEqual(expected);
+});

@@ -1,0 +1,79 @@
+/** Goods in the lines of documents: what they are called, and what their quantities come to. */
+import { getTargetDictTypeName } from './dictionary';
+import { numAdd, numMul, toFixed, type Operand } from './numbers';
+
+type Row = Record<string, any>;
+
+export interface Goods {
+  no: string;
+  name: string;
+  picture: string;
+  /** What tells it from others of its name. */
+  chips: string[];
+  unit: string;
+}
+
+/** The goods in a line or a stock row; a row without any is the goods itself. */
+export const goodsIn = (row: Row): Row =>
+  [row.product, row.material, row.equipment, row.goods].find(goods => goods?.id) ?? row;
+
+/** Comes as a code or as its text. */
+const printedVersion = (version: unknown) =>
+  /^\d+$/.test(String(version)) ? getTargetDictTypeName('printed_version', version) : version;
+
+/** The unit that a row counts in: a record or a text, with the row or with its goods alone. */
+export function unitOf(row: Row): string {
+  const units = [row, goodsIn(row)].flatMap(({ unit, stockUnit, unitType }) => [unit, stockUnit, unitType]);
+  return units.map(unit => (typeof unit === 'object' ? unit?.name : unit)).find(Boolean) ?? '';
+}
+
+/** Products, materials and equipment name the same things differently. */
+export function goodsOf(row: Row): Goods {
+  const goods = goodsIn(row);
+  const marks = [
+    goods.mainNo,
+    printedVersion(goods.printedVersion),
+    goods.packingAndinnerBoxCountShow,
+    goods.wmsMaterialTypeName,
+  ];
+  return {
+    no: goods.no ?? goods.code ?? '',
+    name: goods.name ?? '',
+    picture: String(goods.productImg ?? goods.materialImg ?? '').split(';')[0]!,
+    chips: marks.filter(Boolean),
+    unit: unitOf(row),
+  };
+}
+
+const piecesIn = (line: Row) => Number(goodsIn(line).packingCount) || 1;
+
+/** "箱(240)只": the unit, and the pieces when several are packed together. */
+export function packingText(line: Row) {
+  const pieces = Number(line.num) && piecesIn(line) > 1 ? `(${numMul(line.num, piecesIn(line))})只` : '';
+  return unitOf(line) + pieces;
+}
+
+export const sumOf = (lines: Row[], read: (line: any) => Operand) =>
+  lines.reduce((sum, line) => numAdd(sum, read(line)), 0);
+
+/** Quantity × price × per cent, unrounded. */
+export const amountOf = ({ num, price }: Row, percent: Operand) =>
+  numMul(numMul(num || 0, price || 0), numMul(percent || 0, 0.01));
+
+/** Quantities by unit, boxes with their pieces: "10箱(240只), 5个". */
+export function quantityText(lines: Row[]) {
+  const counted = lines.filter(({ num }) => Number(num));
+  const texts = [...new Set(counted.map(unitOf))].map(unit => {
+    const alike = counted.filter(line => unitOf(line) === unit);
+    const pieces = unit === '箱' ? `(${sumOf(alike, line => numMul(line.num, piecesIn(line)))}只)` : '';
+    return `${sumOf(alike, ({ num }) => num)}${unit}${pieces}`;
+  });
+  return texts.join(', ') || 0;
+}
+
+/** Cubic metres. */
+export const volumeText = (lines: Row[]) =>
+  `${toFixed(
+    sumOf(lines, line => numMul(goodsIn(line).cubicNum || 0, line.num || 0)),
+    4,
+  )}m³`;
