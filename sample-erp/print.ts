@@ -46,7 +46,8 @@ const printables: Record<string, Printable> = {
     billType: '7',
     table: 'omOrder',
     lines: 'omOrderDetailList',
-    templates: sheets('送货单', [...head, 'consigneeName 收货人', 'deliverAddr 收货地址'], goods, [
+    record: row => ({ ...row, dealBy: row.omOrderBatchList[0]?.dealBy }),
+    templates: sheets('送货单', [...head, 'consignee 收货人', 'deliverAddr 收货地址'], goods, [
       'numDisplay 总数量',
       'totalAmt 总金额',
       'remarks 备注',
