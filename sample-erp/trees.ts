@@ -15,6 +15,14 @@ function sentNode(fields: Fields, field: string): Row {
   return { id, type, name, sort, parent: { id: fields['parent.id'] } };
 }
 
+/** What lies below a node goes with it. */
+function placeBelow({ id, pIds }: Row, rows: Row[]) {
+  for (const row of rows.filter(({ pId }) => pId === id)) {
+    row.pIds = `${pIds},${id}`;
+    placeBelow(row, rows);
+  }
+}
+
 function saveNode({ table }: Tree): Call {
   return (fields, { company }) => {
     const { id, parent, ...sent } = sentNode(fields, `${table}Json`);
@@ -27,6 +35,7 @@ function saveNode({ table }: Tree): Call {
     if (!before) throw new Refusal('该分类不存在或已被删除');
     if (`${node.pIds},`.includes(`,${id},`)) throw new Refusal('上级目录不能是该分类自己或其下级');
     Object.assign(before, node);
+    placeBelow(before, categories.rows);
     return { msg: '保存成功', id };
   };
 }

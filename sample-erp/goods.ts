@@ -1,0 +1,280 @@
+/** Goods of all four kinds: products and semi-finished ones, raw materials and moulded parts. */
+import { readJson, type Call, type Calls, type Context, type Fields, type Row } from './calls';
+import { firstOf, labelOf } from './dictionaries';
+import type { Entity } from './entity';
+import { among, has, ignored, is, type Filter } from './filters';
+import { goodsOf } from './lines';
+import { list, listRows } from './lists';
+import { find, recordCalls, save } from './records';
+import { sum } from './values';
+
+const weights = { weight: 'weightUnit', netWeight: 'netWeightUnit', roughWeight: 'roughWeightUnit' };
+const weightCodes = Object.fromEntries(Object.values(weights).map(unit => [unit, 'weight']));
+
+/** Fields that hold codes and that views show in words, with their dictionaries. */
+const productCodes = {
+  productAttributes: 'product_attributes',
+  sources: 'sources',
+  printedVersion: 'printed_version',
+  brand: 'product_brand',
+  packagingType: 'packaging_type',
+  ageStage: 'age_stage',
+};
+
+/** A picker that nobody touched sends the number 0: stored is the entry that it showed. */
+function keepShown(record: Row, dictionaries: Record<string, string>) {
+  for (const [name, dictionary] of Object.entries({ ...weightCodes, ...dictionaries })) {
+    if (record[name] === 0) record[name] = firstOf(dictionary);
+  }
+  if (record.purchaseWay === 0) record.purchaseWay = '';
+}
+
+const inWords = (record: Row, dictionaries: Record<string, string>): Row =>
+  Object.fromEntries(Object.entries(dictionaries).map(([name, from]) => [name, labelOf(from, record[name])]));
+
+const withUnit = (value: unknown, unit: string) => (value ? `${value}${unit}` : '');
+
+/** The facts that goods of all kinds have in words beside their codes. */
+const shown = (record: Row): Row => ({
+  ...record,
+  ...Object.fromEntries(
+    Object.entries(weights).map(([name, unit]) => [
+      `${name}Show`,
+      withUnit(record[name], labelOf('weight', record[unit])),
+    ]),
+  ),
+  attritionRateShow: withUnit(record.attritionRate, '%'),
+  isNegativeStockShow: record.isNegativeStock === '0' ? '不允许' : '允许',
+  isBatteryShow: record.isBattery === '0' ? '是' : '否',
+  isPriceControlShow: ['不控制', '弹窗提醒', '控制'][record.isPriceControl] ?? '',
+});
+
+const linkedSuppliers = ({ wmsSupplierList = [] }: Row, { company }: Context): Row[] =>
+  wmsSupplierList.flatMap(({ id }: Row) => company.table('wmsSupplier').get(id) ?? []);
+
+const unitOf = (dictionary: string, unit: unknown) =>
+  typeof unit === 'object' ? unit : { id: String(unit), name: labelOf(dictionary, unit) };
+
+export const product: Entity = {
+  name: '商品',
+  table: 'wmsProduct',
+  status: 'auditStatus',
+  required: { name: '品名', 'productType.id': '商品分类' },
+  links: { productType: 'wmsProductType', warehouse: 'wmsPosition', customer: 'crmCustomer' },
+  complete: (record, context) => {
+    const { company } = context;
+    const isFinished = record.type === '0';
+    keepShown(record, isFinished ? productCodes : { sources: 'sources' });
+    record.no ||= company.table('wmsProduct').number(isFinished ? 'CP' : 'BCP');
+    record.unitType = unitOf(isFinished ? 'product_unit_type' : 'semi_unit_type', record.unitType);
+    const { packingCount, innerBoxCount } = record;
+    record.packingCount = Number(packingCount) || 1;
+    record.packingAndinnerBoxCountShow = packingCount > 1 ? `${packingCount}PCS/${innerBoxCount || 0}CTNS` : '';
+    record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
+    record.pricePurchaseStandard = record.costPrice = Number(record.pricePurchaseStandard) || 0;
+    record.wmsSupplierList = linkedSuppliers(record, context);
+    record.assistProductList = (record.assistProductList ?? []).map(({ id, composeNum }: Row) => {
+      const { no, name, mainNo, unitType, spec, productImg, salePrice } = find(product, id, context);
+      return { id, no, name, mainNo, unitType, spec, productImg, salePrice, composeNum: Number(composeNum) || '' };
+    });
+    record.assistProductIds = record.assistProductList.map((part: Row) => `${part.id}:${part.composeNum},`).join('');
+  },
+  usedBy: { wmsStock: 'product.id' },
+};
+
+const materialCodes = { source: 'sources', roundType: 'round_type' };
+const materialUnits = ['orderUnit', 'purchaseUnit', 'produceUnit', 'bomUnit'];
+
+export const material: Entity = {
+  name: '物料',
+  table: 'wmsMaterial',
+  numberField: 'code',
+  status: 'auditStatus',
+  required: { name: '品名', 'wmsMaterialType.id': '物料分类' },
+  links: { wmsMaterialType: 'wmsMaterialType', warehouse: 'wmsPosition' },
+  complete: (record, context) => {
+    const { company } = context;
+    keepShown(record, materialCodes);
+    record.code ||= company.table('wmsMaterial').number(record.type === '2' ? 'YL' : 'JJ');
+    record.unitType = unitOf('material_unit_type', record.unitType);
+    record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
+    record.pricePurchaseStandard = Number(record.standardPriceUntax) || 0;
+    record.wmsSupplierList = linkedSuppliers(record, context);
+    record.pdmMouldCombineBatchList = (record.pdmMouldCombineBatchList ?? []).map((split: Row) => {
+      const { id, detailNo } = company.table('pdmMouldDetail').rows.find(({ no }) => no === split.no) ?? {};
+      return { ...split, id, detailNo };
+    });
+  },
+  usedBy: { wmsStock: 'material.id' },
+};
+
+const kindOf = (type: string) => (type === '2' || type === '3' ? material : product);
+
+/** A record as its view and the goods page read it: in words. */
+const productInWords = (record: Row): Row => ({
+  ...shown(record),
+  ...inWords(record, productCodes),
+  productTypeName: record.productType.name,
+});
+const materialInWords = (record: Row): Row => ({
+  ...shown(record),
+  ...inWords(record, { source: 'sources' }),
+  wmsMaterialTypeName: record.wmsMaterialType.name,
+});
+
+/** Goods by their id, their number, or the code on a label. */
+export function goodsByCode(code: string, { company }: Context): Row | undefined {
+  const [products, materials] = [company.table('wmsProduct'), company.table('wmsMaterial')];
+  return (
+    products.get(code) ??
+    materials.get(code) ??
+    company.table('wmsBarcode').rows.find(label => label.code === code)?.product ??
+    products.rows.find(({ no }) => no === code) ??
+    materials.rows.find(({ code: no }) => no === code)
+  );
+}
+
+const isScanned: Filter = (row, code, context) => goodsByCode(code, context)?.id === row.id;
+
+/** Text that a user types, or a code that he scans. */
+const isSought: Filter = (row, text, context) =>
+  has('no', 'code', 'name', 'mainNo')(row, text, context) || isScanned(row, text, context);
+
+export function stockOf(goods: Row, { company }: Context, shelfId = ''): Row {
+  const lots = company
+    .table('wmsStock')
+    .rows.filter(row => goodsOf(row) === goods && (!shelfId || row.warehouse.id === shelfId));
+  const totalStockNum = sum(lots, ({ num }) => num);
+  return { totalStockNum, totalStockNumShow: `${totalStockNum}${goods.unitType.name}` };
+}
+
+/** What can be offered to a customer: not the versions that were made for others. */
+const soldTo =
+  (customerId = ''): ((row: Row) => boolean) =>
+  ({ auditStatus, customer }) =>
+    auditStatus === '1' && (!customerId || !customer?.id || customer.id === customerId);
+
+/** The offered products, those of one type behind the other. */
+const offered = (customerId: string, { company }: Context): Row[] =>
+  company
+    .table('wmsProduct')
+    .rows.filter(soldTo(customerId))
+    .toSorted((one, other) => Number(one.productType.sort) - Number(other.productType.sort));
+
+const offeredRows = listRows((fields, context) => offered(readJson(fields.queryStr).customerId, context), {
+  under: 'list',
+  row: record => ({
+    ...{ id: record.id, no: record.no, name: record.name, mainNo: record.mainNo },
+    printedVersion: labelOf('printed_version', record.printedVersion),
+    packingAndinnerBoxCountShow: record.packingAndinnerBoxCountShow,
+    unitType: record.unitType.name,
+    product: record,
+  }),
+  filters: {
+    productTypeId: is('productType.id'),
+    searchNoAndNameAndMainNo: isSought,
+    minSalePrice: (row, price) => row.salePrice >= Number(price),
+    maxSalePrice: (row, price) => row.salePrice <= Number(price),
+    brand: among('brand'),
+    circulationType: among('circulationType'),
+    printedVersion: among('printedVersion'),
+    ...ignored('customerId'),
+  },
+});
+
+/** Without a type, the products of a page come in groups. */
+function productList(fields: Fields, context: Context): Row {
+  const reply = offeredRows(fields, context) as Row;
+  if (readJson(fields.queryStr).productTypeId) return reply;
+  const groups = new Map<string, Row>();
+  for (const row of reply.list) {
+    const { productType } = row.product;
+    if (!groups.has(productType.id)) groups.set(productType.id, { productType, productList: [] });
+    groups.get(productType.id)!.productList.push(row);
+  }
+  return { ...reply, list: [...groups.values()] };
+}
+
+function productTypes({ customerId }: Fields, context: Context): Row {
+  const numbers = new Map<Row, number>();
+  const goods = offered(customerId, context);
+  for (const { productType } of goods) numbers.set(productType, (numbers.get(productType) ?? 0) + 1);
+  const types = [...numbers].map(([{ id, name }, productNum]) => ({ id, name, productNum }));
+  const totalProductNum = goods.length;
+  return { numByProductTypes: [{ id: '', name: '全部', productNum: totalProductNum }, ...types], totalProductNum };
+}
+
+const audits = { list: '', view: '', form: '', save: '', remove: '', audit: 'audit', revoke: 'revoke' };
+
+/** The stored record under a name of its own; without an id an empty one. */
+const formOf =
+  (entity: Entity, coded: (record: Row) => Row): Call =>
+  ({ id }, context) => ({ [entity.table]: id ? coded(find(entity, id, context)) : {} });
+
+export const goodsCalls: Calls = {
+  ...recordCalls('/app/wms/wmsProduct', product, { ...audits, save: 'save' }),
+  '/app/wms/wmsProduct/form': formOf(product, record => ({
+    ...record,
+    unitType: record.unitType.id,
+    brand: labelOf('product_brand', record.brand),
+  })),
+  '/app/wms/wmsProduct/getProduct': ({ id, warehouseId }, context) => {
+    const goods = goodsByCode(id, context) ?? find(product, id, context);
+    const sold = context.company.table('omOrder').rows.flatMap(({ omOrderDetailList }) => omOrderDetailList);
+    return {
+      wmsProduct: kindOf(goods.type) === product ? productInWords(goods) : materialInWords(goods),
+      wmsStock: stockOf(goods, context, warehouseId),
+      saleNum: sum(
+        sold.filter(line => line.product === goods),
+        ({ num }) => num,
+      ),
+    };
+  },
+  '/app/wms/wmsProduct/getProductTypeList': productTypes,
+  '/app/wms/wmsProduct/getList': productList,
+  '/app/wms/wmsProduct/getListForSingleTable': list(product, {
+    filters: {
+      typeList: among('type'),
+      excludeUnits: ({ unitType }, units) => !units.split(',').includes(unitType.name),
+      isNotAssist: ({ assistProductList }) => !assistProductList.length,
+      searchName: isSought,
+      keywords: isSought,
+    },
+  }),
+
+  ...recordCalls('/app/wms/wmsMaterial', material, audits),
+  '/app/wms/wmsMaterial/save': save(material, sent => ({ ...sent, wmsMaterialType: { id: sent.wmsMaterialType } })),
+  '/app/wms/wmsMaterial/form': formOf(material, record => ({ ...record, unitType: record.unitType.id })),
+  '/app/wms/wmsMaterial/view': ({ id }, context) => {
+    const record = find(material, id, context);
+    const units = Object.fromEntries(materialUnits.map(name => [name, 'material_unit_type']));
+    return {
+      wmsMaterial: { ...materialInWords(record), ...inWords(record, units), unitType: record.unitType.name },
+    };
+  },
+  '/app/wms/wmsMaterial/getListForTable': list(material, {
+    filters: {
+      customDevIdList: ({ wmsMaterialType }) => wmsMaterialType.name === '色粉油漆',
+    },
+  }),
+  '/app/pdm/pdmMouldCombine/getMouldDetailListForTable': list({ name: '分模', table: 'pdmMouldDetail' }),
+
+  '/app/wms/wmsStock/wmsStockByProduct': listRows(
+    ({ type }, { company }) => company.table(kindOf(type).table).rows.filter(row => row.type === (type || '0')),
+    {
+      filters: {
+        ...ignored('type'),
+        productName: has('name'),
+        productNo: has('no', 'code'),
+        'product.searchMainNo': has('mainNo'),
+        searchNoAndNameAndMainNo: isSought,
+      },
+      row: (record, context) => ({
+        ...record,
+        printedVersion: labelOf('printed_version', record.printedVersion),
+        wmsMaterialTypeName: record.wmsMaterialType?.name,
+        wmsStock: stockOf(record, context),
+      }),
+    },
+  ),
+};

@@ -1,0 +1,122 @@
+/** Warehouses with their areas and shelf positions, and what pickers offer of them. */
+import { Refusal, type Calls, type Context, type Fields, type Row } from './calls';
+import type { Entity } from './entity';
+import { codes, has, ignored, is, texts, type Filter } from './filters';
+import { list, listRows } from './lists';
+import { change, recordCalls } from './records';
+
+/** Ticked is "1"; what isn't ticked may also be empty. */
+const ticked =
+  (name: string): Filter =>
+  (row, value) =>
+    (row[name] === '1') === (value === '1');
+
+/** What a warehouse is there for, by the codes of the dictionary "suit_scope". */
+const scopes = ['omScope', 'wmsScope', 'pdmScope'];
+
+/** In this type of warehouses, or in one below it; "0" is all. */
+const isOfType: Filter = ({ warehouseType }, id) =>
+  id === '0' || [warehouseType?.id, ...(warehouseType?.pIds ?? '').split(',')].includes(id);
+
+const isEmpty = (shelf: Row, { company }: Context) =>
+  company.table('wmsStock').rows.every(({ warehouse, stockNum }) => warehouse !== shelf || !stockNum);
+
+/** The shelves of all areas, each a record of its own that stock and goods name. */
+function keepShelves(warehouse: Row, context: Context) {
+  const { company } = context;
+  const { id, name } = warehouse;
+  const shelves = company.table('wmsPosition');
+  const areas: Row[] = (warehouse.childWarehouseList ?? []).map((area: Row) => ({
+    ...area,
+    id: area.id || company.table('wmsArea').newId(),
+    children: area.childWarehouseList ?? area.children ?? [],
+  }));
+  const kept = new Set(areas.flatMap(({ children }) => children.map((shelf: Row) => shelf.id)));
+  const gone = shelves.rows.filter(({ id: shelfId, rootParent }) => rootParent.id === id && !kept.has(shelfId));
+  const inUse = gone.find(shelf => !isEmpty(shelf, context));
+  if (inUse) throw new Refusal(`仓位“${inUse.name}”中有库存，不能删除`);
+  gone.forEach(shelf => shelves.remove(shelf));
+  warehouse.childWarehouseList = areas.map(({ id: parentId, name: area, remarks, children }) => ({
+    ...{ id: parentId, name: area, remarks },
+    children: children.map((sent: Row) => {
+      const shelf = shelves.get(sent.id) ?? shelves.add({ ...sent, no: shelves.number('CW') });
+      const wholeName = [name, area, sent.name].filter(Boolean).join('-');
+      return Object.assign(shelf, sent, { id: shelf.id, parentId, wholeName, rootParent: { id, name } });
+    }),
+  }));
+}
+
+export const warehouse: Entity = {
+  name: '仓库',
+  table: 'wmsWarehouse',
+  prefix: 'CK',
+  required: { 'warehouseType.id': '仓库分类', name: '仓库名称' },
+  links: { warehouseType: 'wmsWarehouseType', ownBy: 'crmConsignee' },
+  filters: {
+    ...codes('delFlag', 'ownBy.id'),
+    ...texts('ownBy.name'),
+    ...Object.fromEntries(
+      ['isNegativeStock', 'isScene', 'isConsign', 'isSample', 'considerNoCalNum'].map(name => [name, ticked(name)]),
+    ),
+    suitScope: (row, code) => row[scopes[Number(code)]] === '1',
+    containTypeParentIds: isOfType,
+  },
+  complete: (record, context) => {
+    record.wholeName = record.name;
+    record.delFlag ??= '0';
+    keepShelves(record, context);
+  },
+};
+
+const shelvesOf = ({ childWarehouseList }: Row): Row[] => childWarehouseList.flatMap(({ children }: Row) => children);
+
+const inUse = (_fields: Fields, { company }: Context) =>
+  company.table('wmsWarehouse').rows.filter(({ delFlag }) => delFlag === '0');
+
+const typeRows = ({ company }: Context) => company.table('wmsWarehouseType').rows.toReversed();
+
+export const warehouseCalls: Calls = {
+  ...recordCalls('/app/wms/wmsWarehouse', warehouse, { list: '', remove: '' }),
+  // Only the archive's list names the state; pickers offer what is in use.
+  '/app/wms/wmsWarehouse/listData': (fields, context) =>
+    list(warehouse, { under: 'list' })('delFlag' in fields ? fields : { ...fields, delFlag: '0' }, context),
+  '/app/wms/wmsWarehouse/cancel': change(warehouse, {
+    verb: '注销',
+    refuse: ({ delFlag }) => delFlag === '1' && '已注销',
+    apply: records => records.forEach(each => (each.delFlag = '1')),
+  }),
+  '/app/wms/wmsWarehouse/replay': change(warehouse, {
+    verb: '反注销',
+    refuse: ({ delFlag }) => delFlag !== '1' && '未注销',
+    apply: records => records.forEach(each => (each.delFlag = '0')),
+  }),
+  '/app/wms/wmsWarehouse/delete': change(warehouse, {
+    verb: '删除',
+    refuse: (record, context) =>
+      record.delFlag === '1' ? '已注销' : !shelvesOf(record).every(shelf => isEmpty(shelf, context)) && '中有库存',
+    apply: (records, context) => {
+      for (const record of records) {
+        for (const shelf of shelvesOf(record)) context.company.table('wmsPosition').remove(shelf);
+        context.company.table('wmsWarehouse').remove(record);
+      }
+    },
+  }),
+
+  '/app/wms/wmsWarehouse/getWarehouseTypeList': (_fields, context) => ({ data: typeRows(context) }),
+  '/app/wms/wmsWarehouse/getWarehouseWithType': (fields, context) => {
+    const options = { filters: { ...warehouse.filters, isConsign: is('isConsign') } };
+    const { data, lastPage } = listRows(inUse, options)(fields, context) as Row;
+    const ofType = (type: Row) => data.filter((each: Row) => each.warehouseType === type);
+    const types = typeRows(context).map(type => ({ id: type.id, name: type.name, warehouseList: ofType(type) }));
+    return { data: types.filter(type => type.warehouseList.length), lastPage };
+  },
+  '/app/wms/wmsWarehouse/getDetail': listRows((fields, context) => inUse(fields, context).flatMap(shelvesOf), {
+    under: 'list',
+    filters: {
+      keywords: has('wholeName', 'no'),
+      warehouseTypeId: ({ rootParent }, id, context) =>
+        isOfType(context.company.table('wmsWarehouse').get(rootParent.id)!, id, context),
+      ...ignored('showCatagory'),
+    },
+  }),
+};
