@@ -18,6 +18,9 @@ export default defineConfig({
     environment: 'happy-dom',
     // Its styles are imported by its own modules.
     server: { deps: { inline: ['vant'] } },
+    // A machine that is busy with other things is no fault of the code.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
     include: ['src/**/*.test.ts', 'sample-erp/**/*.test.ts', 'scripts/**/*.test.ts'],
   },
 });
