@@ -12,6 +12,15 @@ it('encodes what GBK knows and prints a question mark for the rest', () => {
   expect([...encodeGbk('中€😀é\u{e000}')]).toEqual([0xd6, 0xd0, 0x80, 0x3f, 0xa8, 0xa6, 0x3f]);
 });
 
+it.each([
+  ['¥12.50', '￥12.50'],
+  ['180g/m²，2㎥，10²', '180g/m2，2m3，10?'],
+  ['\u{feff}Müller\u{200b}\u{a0}& Søn™\u{200e}', 'Müller & S?nTM'],
+  ['cafe\u{301} Öl', 'cafe Ol'],
+])('prints %j in characters that the printer has', (text, printed) => {
+  expect(new TextDecoder('gbk').decode(encodeGbk(text))).toBe(printed);
+});
+
 const sliceLengths = async (size: number, onceLength: number) => {
   const value = Uint8Array.from({ length: size }, (_, i) => i);
   const slices: Uint8Array[] = [];

@@ -1,6 +1,5 @@
 /** Text to GBK bytes, which label printers read. The table is the browser's own decoder turned round. */
 
-const UNKNOWN = 0x3f; // "?"
 const LINE_END = 0x0a;
 let codes: Uint16Array | undefined;
 
@@ -22,13 +21,28 @@ function readCodes() {
   return table;
 }
 
+/** Signs that the table knows in another shape only. */
+const alike: Record<string, string> = { '¥': '￥', '£': '￡', '¢': '￠', '•': '·', '−': '-' };
+
+/** A character in plainer ones. Accents are left out, and what can't be seen. */
+const plainer = (char: string) =>
+  alike[char] ?? char.normalize('NFKD').replace(/[\p{M}\p{Default_Ignorable_Code_Point}]/gu, '');
+
 export function encodeGbk(text: string): Uint8Array<ArrayBuffer> {
-  codes ??= readCodes();
-  const bytes = new Uint8Array(text.length * 2);
+  const table = (codes ??= readCodes());
+  const isKnown = (char: string) => char < '\x80' || table[char.codePointAt(0)!]! > 0;
+  const printable = text.replace(/\P{ASCII}/gu, (char, at: number) => {
+    if (isKnown(char)) return char;
+    const plain = plainer(char);
+    // "10²" would become another number.
+    const isMisread = /^\d/.test(plain) && /\d/.test(text[at - 1] ?? '');
+    return !isMisread && [...plain].every(isKnown) ? plain : '?';
+  });
+
+  const bytes = new Uint8Array(printable.length * 2);
   let length = 0;
-  for (const char of text) {
-    const point = char.codePointAt(0)!;
-    const code = point < 0x80 ? point : (codes[point] ?? 0) || UNKNOWN;
+  for (const char of printable) {
+    const code = char < '\x80' ? char.charCodeAt(0) : table[char.charCodeAt(0)]!;
     if (code > 0xff) bytes[length++] = code >> 8;
     bytes[length++] = code & 0xff;
   }
