@@ -99,27 +99,27 @@ test('a printer in use elsewhere can be connected later, and again after it vani
   await printer.vanish();
   await expect(device(page)).toHaveAccessibleName(/未连接/);
   await print(page).click();
-  await expect(page.getByText('请连接打印机!!!')).toBeVisible();
+  await page.getByRole('dialog').getByText('请连接打印机!!!').waitFor();
+  await button(page, '确定').click();
   await printer.comeNear();
-  await connect(page);
   await print(page).click();
   await expect.poll(() => textOf(printer.slices)).toMatch(/PRINT\r\n$/);
   expect(printer.paper()).toHaveLength(1);
 });
 
-test('a connection that takes 20 bytes at a time gets no more', async ({ page, printer }) => {
+test('a connection that takes 100 bytes at a time gets as many', async ({ page, printer }) => {
   await signIn(page);
   await openDeliveries(page);
   await connect(page);
   const refused: number[] = [];
-  printer.takes = ({ length }) => length <= 20 || !refused.push(length);
+  printer.takes = ({ length }) => length <= 100 || !refused.push(length);
   for (let prints = 1; prints <= 2; prints++) {
     await print(page).click();
     await expectBusy(page, true);
-    await expectBusy(page, false, 20_000);
+    await expectBusy(page, false);
     expect(printer.paper()).toHaveLength(1);
   }
-  expect(refused).toEqual([180]);
+  expect(refused).toEqual([180, 140]);
 });
 
 test('a print goes on when the user leaves; the printer is free then, and known again later', async ({
@@ -169,8 +169,14 @@ test('the receipt code and the offset reach the paper of every page', async ({ p
   await page.getByRole('button', { name: '2', exact: true }).click();
   await expect(sheet(page).getByRole('img', { name: '二维码' })).toBeVisible();
   await print(page).click();
-  const expected = expectedDocument(reply, 1, { width: 100, copies: 1, offset: -2.5, qrText: '123456' });
-  await expect.poll(() => textOf(printer.slices)).toBe(expected);
+  const paper = { width: 100, copies: 1, offset: -2.5, qrText: '123456' };
+  await expect.poll(() => textOf(printer.slices)).toBe(expectedDocument(reply, 1, paper));
+
+  printer.slices.length = 0;
+  await page.goBack();
+  await openDeliveries(page);
+  await print(page).click();
+  await expect.poll(() => textOf(printer.slices)).toBe(expectedDocument(reply, 0, paper));
 });
 
 test('a template made default is the one in use, now and the next time', async ({ page }) => {

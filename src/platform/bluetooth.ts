@@ -5,8 +5,8 @@ import { BLUETOOTH_SERVICES } from '@/config';
 
 export type { BleDevice, BleService } from '@capacitor-community/bluetooth-le';
 
-/** Code by which the user is told what went wrong. */
-export type BluetoothFault = 10001 | 10003 | 10004 | 10005 | 10006 | 10008;
+/** By which the user is told what went wrong. */
+export type BluetoothFault = 10001 | 10003 | 10004 | 10005 | 10006 | 10008 | 'refused' | 'insecure' | 'unsupported';
 
 export class BluetoothError extends Error {
   constructor(
@@ -28,11 +28,22 @@ async function failingWith<T>(errCode: BluetoothFault, call: Promise<T>): Promis
 /** A browser shows a device chooser of its own in place of what is near. */
 export const canScan = () => Capacitor.isNativePlatform();
 
-// Phones do one thing at a time. In a browser, a call that never ends would hold up the others.
-if (!canScan()) BleClient.disableQueue();
+// In one queue, a device that doesn't answer would hold up the search for another.
+BleClient.disableQueue();
+
+/** Why the phone or the browser keeps the app from Bluetooth. */
+function obstacle({ message }: Error): BluetoothFault {
+  if (!canScan()) return !isSecureContext ? 'insecure' : 'bluetooth' in navigator ? 10001 : 'unsupported';
+  if (/permission/i.test(message)) return 'refused';
+  return /support/i.test(message) ? 'unsupported' : 10001;
+}
 
 export async function openBluetoothAdapter() {
-  await failingWith(10001, BleClient.initialize({ androidNeverForLocation: true }));
+  try {
+    await BleClient.initialize({ androidNeverForLocation: true });
+  } catch (error) {
+    throw new BluetoothError(obstacle(error as Error), error);
+  }
   if (!(await BleClient.isEnabled())) throw new BluetoothError(10001);
 }
 
@@ -50,30 +61,21 @@ export async function chooseDevice(): Promise<BleDevice | undefined> {
   try {
     return await BleClient.requestDevice({ optionalServices: BLUETOOTH_SERVICES });
   } catch (error) {
-    if ((error as Error).name === 'NotFoundError') return undefined;
+    const { name, message } = error as Error;
+    if (/denied|disabled/.test(message)) throw new BluetoothError('refused', error);
+    if (name === 'NotFoundError') return undefined;
     throw new BluetoothError(10008, error);
   }
 }
 
 const listeners = new Set<(deviceId: string) => void>();
+const hasEnded = (deviceId: string) => listeners.forEach(heard => heard(deviceId));
 
 /** Tells when a connection has ended, whoever ended it. */
 export function onConnectionLost(heard: (deviceId: string) => void) {
   listeners.add(heard);
   return () => void listeners.delete(heard);
 }
-
-export async function createBLEConnection(deviceId: string) {
-  // Where the system knows a device from before, it need not be found again.
-  await BleClient.getDevices([deviceId]).catch(() => undefined);
-  await failingWith(
-    10003,
-    BleClient.connect(deviceId, () => listeners.forEach(heard => heard(deviceId))),
-  );
-}
-
-/** A device that is gone counts as left. */
-export const closeBLEConnection = (deviceId: string) => BleClient.disconnect(deviceId).catch(() => undefined);
 
 /** A device that falls silent or goes away ends the call: not every browser and phone sees to that. */
 async function answerOf<T>(deviceId: string, ms: number, errCode: BluetoothFault, call: Promise<T>): Promise<T> {
@@ -91,6 +93,30 @@ async function answerOf<T>(deviceId: string, ms: number, errCode: BluetoothFault
   } finally {
     stop();
   }
+}
+
+const CONNECTION_TIME = 15000;
+
+export async function createBLEConnection(deviceId: string) {
+  const connect = async () => {
+    // Where the system knows a device from before, it need not be found again.
+    await BleClient.getDevices([deviceId]).catch(() => undefined);
+    await BleClient.connect(deviceId, () => hasEnded(deviceId));
+  };
+  const connected = connect();
+  try {
+    await failingWith(10003, answerOf(deviceId, CONNECTION_TIME, 10003, connected));
+  } catch (error) {
+    // Browsers go on trying, and may succeed when nobody waits for it any more.
+    connected.then(() => closeBLEConnection(deviceId)).catch(() => undefined);
+    throw error;
+  }
+}
+
+/** Also ends what is waited for from the device, be it the connection itself. A device that is gone counts as left. */
+export function closeBLEConnection(deviceId: string) {
+  hasEnded(deviceId);
+  return BleClient.disconnect(deviceId).catch(() => undefined);
 }
 
 export const getBLEDeviceServices = (deviceId: string) =>

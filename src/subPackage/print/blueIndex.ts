@@ -9,13 +9,13 @@ import { topPage } from '@/platform/pageStack';
 import { storage } from '@/platform/storage';
 import { faultText } from '@/utils/bluePrintUtils/catchToast';
 import { encodeGbk } from '@/utils/bluePrintUtils/gbk';
-import { sendDataToDevice } from '@/utils/bluePrintUtils/sendDataToDevice';
+import { LONGEST_SLICE, sendDataToDevice } from '@/utils/bluePrintUtils/sendDataToDevice';
 import { showTipModal } from '@/utils/pageFeedback';
 import { readPrinter, type BLEInformationSet } from './printerRecord';
 
 const REMEMBERED = 'aleradyConnectBLEInformationSet';
 const KEYS = [REMEMBERED, 'BLEInformationSet'];
-/** The next print waits a little: a late second tap is no second copy. */
+/** So long the same page isn't printed again: a late second tap is no second copy. */
 const PAUSE_AFTER_PRINT = 2000;
 
 interface Printer extends BLEInformationSet {
@@ -27,14 +27,16 @@ interface Printer extends BLEInformationSet {
 export const blueIndex = shallowReactive({
   printer: undefined as Printer | undefined,
   isConnecting: false,
-  isPrinting: false,
+  /** The pages that are being printed, wait for it, or came out a moment ago. */
+  pages: shallowReactive(new Set<unknown>()),
 
   async openBluetoothAdapter() {
     try {
       await bluetooth.openBluetoothAdapter();
       return true;
-    } catch {
-      toast('请打开手机蓝牙！');
+    } catch (error) {
+      const fault = error as bluetooth.BluetoothError;
+      toast(fault.errCode === 10001 ? '请打开手机蓝牙！' : faultText(fault));
       return false;
     }
   },
@@ -42,24 +44,23 @@ export const blueIndex = shallowReactive({
   /** Connects with the printer of the last time, when it is in reach, and holds it until `release`. */
   async hold() {
     holders++;
-    if (!(await blueIndex.openBluetoothAdapter())) return;
-    await inTurn(async () => {
-      const last = storage.get<BLEInformationSet>(REMEMBERED);
-      if (holders && last?.deviceId && !blueIndex.printer) await connect(last);
-    }).catch(() => undefined);
+    if (await blueIndex.openBluetoothAdapter()) await reachLast().catch(() => undefined);
   },
 
-  /** Frees the printer for other phones, after the print that is running. */
+  /** Frees the printer for other phones, unless another page or a print needs it. */
   release() {
     holders--;
     return inTurn(async () => {
-      await running;
       if (!holders) await close();
     });
   },
 
   /** Connects with a device in place of the printer before it. */
-  createBLEConnection: (device: bluetooth.BleDevice) => inTurn(() => connect(device)),
+  createBLEConnection(device: bluetooth.BleDevice) {
+    // What the user does goes first.
+    if (sought && sought !== device.deviceId) void bluetooth.closeBLEConnection(sought);
+    return inTurn(() => connect(device));
+  },
 
   /** Ends the connection and forgets the printer. */
   closeBLEConnection: () =>
@@ -68,20 +69,25 @@ export const blueIndex = shallowReactive({
       KEYS.forEach(storage.remove);
     }),
 
-  async print(text: string) {
-    const { printer } = blueIndex;
-    if (blueIndex.isPrinting || !printer) return;
-    blueIndex.isPrinting = true;
-    running = send(printer, encodeGbk(text))
-      .then(() => new Promise<void>(resolve => setTimeout(resolve, PAUSE_AFTER_PRINT)))
-      .catch(tellFailure);
-    await running;
-    blueIndex.isPrinting = false;
+  /** A printer that went away counts: it may be back. */
+  hasPrinter: () => !!(blueIndex.printer ?? lastPrinter()),
+
+  /** Prints the text of a page, after those that are still being printed. */
+  async print(text: string, page: unknown) {
+    if (blueIndex.pages.has(page)) return;
+    blueIndex.pages.add(page);
+    holders++;
+    const printed = lastPrint.then(() => printNow(text));
+    lastPrint = printed;
+    await printed.then(() => new Promise(resolve => setTimeout(resolve, PAUSE_AFTER_PRINT))).catch(() => undefined);
+    blueIndex.pages.delete(page);
+    void blueIndex.release();
   },
 });
 
+/** Open pages and running prints. */
 let holders = 0;
-let running = Promise.resolve();
+let lastPrint: Promise<unknown> = Promise.resolve();
 let lastStep: Promise<unknown> = Promise.resolve();
 
 /** One change of the connection at a time. */
@@ -95,6 +101,24 @@ bluetooth.onConnectionLost(deviceId => {
   if (blueIndex.printer?.deviceId === deviceId) blueIndex.printer = undefined;
 });
 
+function lastPrinter() {
+  const last = storage.get<BLEInformationSet>(REMEMBERED);
+  return last?.deviceId ? last : undefined;
+}
+
+/** The device id of the last printer, while it is sought. */
+let sought: string | undefined;
+let reaching: Promise<void> | undefined;
+
+/** Connects with the last printer, unless one is connected. Whoever asks meanwhile gets the same answer. */
+const reachLast = () =>
+  (reaching ??= inTurn(async () => {
+    const last = lastPrinter();
+    if (blueIndex.printer || !holders || !last) return;
+    sought = last.deviceId;
+    await connect(last);
+  }).finally(() => (reaching = sought = undefined)));
+
 async function connect(device: bluetooth.BleDevice) {
   await close();
   blueIndex.isConnecting = true;
@@ -105,7 +129,7 @@ async function connect(device: bluetooth.BleDevice) {
     blueIndex.printer = { ...found.record, answers: found.answers, longestWrite };
     KEYS.forEach(key => storage.set(key, found.record));
   } catch (error) {
-    await bluetooth.closeBLEConnection(device.deviceId);
+    void bluetooth.closeBLEConnection(device.deviceId);
     throw error;
   } finally {
     blueIndex.isConnecting = false;
@@ -113,14 +137,41 @@ async function connect(device: bluetooth.BleDevice) {
 }
 
 async function close() {
-  if (blueIndex.printer) await bluetooth.closeBLEConnection(blueIndex.printer.deviceId);
+  const { printer } = blueIndex;
   blueIndex.printer = undefined;
+  if (printer) await bluetooth.closeBLEConnection(printer.deviceId);
 }
 
-/** In a dialog of the page that is open by now: whoever watches the paper comes out must not miss it. */
+/** After a failure, those that wait are not printed either: what lies on the paper ends where it ended. */
+async function printNow(text: string) {
+  try {
+    if (!blueIndex.printer) {
+      await bluetooth.openBluetoothAdapter();
+      // Meanwhile, the user may have chosen another.
+      await reachLast().catch(() => lastStep);
+    }
+    if (!blueIndex.printer) throw new bluetooth.BluetoothError(10003);
+    await send(blueIndex.printer, encodeGbk(text));
+  } catch (error) {
+    lastPrint = Promise.resolve();
+    tellFailure(error as bluetooth.BluetoothError);
+    if (blueIndex.printer) renewConnection();
+    throw error;
+  }
+}
+
+/** The printer still waits for the rest of a text that broke off: the next one would be taken for it. */
+function renewConnection() {
+  const closed = close();
+  void inTurn(() => closed);
+  reachLast().catch(() => undefined);
+}
+
+/** In a dialog of the page that is open by now: whoever watches the paper come out must not miss it. */
 function tellFailure(error: bluetooth.BluetoothError) {
-  const reason = faultText(blueIndex.printer ? error : { errCode: 10006 });
-  showTipModal(topPage.value!, `打印失败：${reason}`);
+  const isGone = error.errCode === 10008 && !blueIndex.printer;
+  const text = `打印失败：${faultText(isGone ? { errCode: 10006 } : error)}`;
+  showTipModal(topPage.value!, error.errCode === 10003 ? '请连接打印机!!!' : text);
 }
 
 async function send(printer: Printer, value: Uint8Array) {
@@ -135,12 +186,15 @@ async function send(printer: Printer, value: Uint8Array) {
     await bluetooth.writeBLECharacteristicValue(to, slice);
     hasBegun = true;
   };
-  try {
-    await sendDataToDevice({ value, onceLength: printer.longestWrite ?? Infinity, write });
-  } catch (error) {
-    if (hasBegun || printer.longestWrite) throw error;
-    // A browser doesn't tell how much a connection takes. One that refuses the very first slice may take a short one.
-    await sendDataToDevice({ value, onceLength: bluetooth.SHORTEST_WRITE, write });
-    printer.longestWrite = bluetooth.SHORTEST_WRITE;
+  // Browsers don't tell how much a connection takes. One that refuses the very first slice may take a shorter one.
+  for (let onceLength = printer.longestWrite ?? LONGEST_SLICE; ; onceLength -= 40) {
+    try {
+      await sendDataToDevice({ value, onceLength, write });
+      if (value.length >= onceLength) printer.longestWrite = onceLength;
+      return;
+    } catch (error) {
+      const isRefused = !!(error as bluetooth.BluetoothError).cause;
+      if (hasBegun || !isRefused || printer.longestWrite || onceLength <= bluetooth.SHORTEST_WRITE) throw error;
+    }
   }
 }

@@ -1,14 +1,20 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 const phone = vi.hoisted(() => ({
   mtu: 512,
   services: [] as { uuid: string; characteristics: { uuid: string; properties: object }[] }[],
   written: [] as { how: string; to: string; length: number }[],
   answers: true,
+  obstacle: '',
+  /** Devices that are switched off. */
+  off: [] as string[],
+  connected: new Set<string>(),
+  connections: [] as string[],
   vanish: () => {},
   told: [] as string[],
 }));
 vi.mock('@/utils/pageFeedback', () => ({ showTipModal: (_: unknown, text: string) => phone.told.push(text) }));
+vi.mock('@/platform/feedback', () => ({ toast: (text: string) => phone.told.push(text) }));
 vi.mock('@capacitor/core', () => ({ Capacitor: { isNativePlatform: () => true } }));
 vi.mock('@capacitor-community/bluetooth-le', () => {
   const write = (how: string) => async (_: string, service: string, characteristic: string, value: DataView) => {
@@ -18,8 +24,21 @@ vi.mock('@capacitor-community/bluetooth-le', () => {
   const done = async () => undefined;
   return {
     BleClient: {
-      ...{ getDevices: done, disconnect: done },
-      connect: async (_: string, lost: () => void) => void (phone.vanish = lost),
+      ...{ getDevices: done, disableQueue: done, isEnabled: async () => true },
+      disconnect: async (id: string) => void phone.connected.delete(id),
+      async initialize() {
+        if (phone.obstacle) throw new Error(phone.obstacle);
+      },
+      async connect(id: string, lost: () => void) {
+        if (phone.connected.has(id)) return;
+        phone.connections.push(id);
+        if (phone.off.includes(id)) await new Promise(() => {});
+        phone.connected.add(id);
+        phone.vanish = () => {
+          phone.connected.delete(id);
+          lost();
+        };
+      },
       getServices: async () => phone.services,
       getMtu: async () => phone.mtu,
       write: write('write'),
@@ -45,7 +64,9 @@ beforeEach(async () => {
   await blueIndex.closeBLEConnection();
   phone.written.length = 0;
   phone.answers = true;
+  phone.told.length = phone.connections.length = phone.off.length = 0;
 });
+afterEach(() => void vi.useRealTimers());
 
 test('a printer is known by its first characteristics, wherever they lie', async () => {
   phone.services = [
@@ -84,21 +105,74 @@ test.each([
   phone.mtu = mtu;
   phone.services = [service('a', ['a1', property])];
   await blueIndex.createBLEConnection({ deviceId: '1' });
-  const printed = blueIndex.print('x'.repeat(300));
+  const printed = blueIndex.print('x'.repeat(300), 1);
   await vi.runAllTimersAsync();
   await printed;
   expect(phone.written).toEqual(lengths.map(length => ({ how: property, to: 'a a1', length })));
-  vi.useRealTimers();
 });
 
 test('a print ends with a message when the printer goes away, even if the phone never ends the write', async () => {
   phone.services = [service('a', ['a1', 'write'])];
   await blueIndex.createBLEConnection({ deviceId: '1' });
   phone.answers = false;
-  const printed = blueIndex.print('x'.repeat(300));
+  const printed = blueIndex.print('x'.repeat(300), 1);
   await vi.waitUntil(() => phone.written.length);
   phone.vanish();
   await printed;
   expect(phone.told).toEqual(['打印失败：当前连接已断开']);
-  expect(blueIndex).toMatchObject({ printer: undefined, isPrinting: false });
+  expect(blueIndex).toMatchObject({ printer: undefined, pages: new Set() });
+});
+
+test('a print after one that got no answer begins on a new connection, without choosing the printer', async () => {
+  vi.useFakeTimers();
+  phone.services = [service('a', ['a1', 'write'])];
+  await blueIndex.createBLEConnection({ deviceId: '1' });
+  await blueIndex.hold();
+  phone.answers = false;
+  const prints = ['first', 'behind it'].map(page => blueIndex.print('x', page));
+  await vi.runAllTimersAsync();
+  await Promise.all(prints);
+  expect(phone.told).toEqual(['打印失败：系统上报异常']);
+  expect(phone.written).toHaveLength(1);
+
+  phone.answers = true;
+  void blueIndex.print('x', 'next');
+  await vi.runAllTimersAsync();
+  expect(phone.connections).toEqual(['1', '1']);
+  expect(phone.written).toHaveLength(2);
+  await blueIndex.release();
+});
+
+test('labels tapped one after another are all printed, each once', async () => {
+  phone.services = [service('a', ['a1', 'write'])];
+  await blueIndex.createBLEConnection({ deviceId: '1' });
+  vi.useFakeTimers();
+  for (let label = 1; label <= 30; label++)
+    for (let tap = 0; tap < 2; tap++) void blueIndex.print('x'.repeat(label), label);
+  await vi.runAllTimersAsync();
+  expect(phone.written.map(({ length }) => length)).toEqual(Array.from({ length: 30 }, (_, i) => i + 1));
+});
+
+test('another printer can be chosen while the last one, switched off, is still sought', async () => {
+  phone.services = [service('a', ['a1', 'write'])];
+  await blueIndex.createBLEConnection({ deviceId: '1' });
+  phone.vanish();
+  phone.off.push('1');
+  const held = blueIndex.hold();
+  await vi.waitUntil(() => phone.connections.length === 2);
+  await blueIndex.createBLEConnection({ deviceId: '2' });
+  expect(blueIndex.printer?.deviceId).toBe('2');
+  await held;
+  await blueIndex.release();
+});
+
+test.each([
+  ['Permission denied.', '尚未进行蓝牙权限授权，请在设置中允许使用蓝牙'],
+  ['BLE is not supported.', '当前设备或浏览器不支持蓝牙打印'],
+  ['BLE is not available.', '请打开手机蓝牙！'],
+])('says why there is no Bluetooth: %s', async (obstacle, text) => {
+  phone.obstacle = obstacle;
+  expect(await blueIndex.openBluetoothAdapter()).toBe(false);
+  expect(phone.told).toEqual([text]);
+  phone.obstacle = '';
 });

@@ -5,7 +5,7 @@ export interface SendRequest {
   write: (slice: Uint8Array) => Promise<unknown>;
 }
 
-const LONGEST_SLICE = 180;
+export const LONGEST_SLICE = 180;
 
 /** Writes the bytes slice by slice, each after the one before it succeeded. A failed write ends it and is thrown. */
 export async function sendDataToDevice({ value, onceLength, write }: SendRequest) {
