@@ -1,10 +1,22 @@
 import vue from '@vitejs/plugin-vue';
 import { fileURLToPath } from 'node:url';
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
+
+/** Puts the app's own loader around each `import()`, in place of Vite's. */
+const importFetched: Plugin = {
+  name: 'import-fetched',
+  enforce: 'pre',
+  load: {
+    filter: { id: /vite\/preload-helper/ },
+    handler: () =>
+      `export { importFetched as __vitePreload, importFetched as __vitePreloadThunk } from '@/platform/codeFiles';`,
+  },
+};
 
 export default defineConfig({
   base: './',
-  plugins: [vue()],
+  plugins: [vue(), importFetched],
   resolve: {
     alias: {
       '@icons': fileURLToPath(new URL('./node_modules/@tabler/icons/icons', import.meta.url)),
@@ -13,7 +25,14 @@ export default defineConfig({
   },
   // `npm run dev` beside a running `npm start`.
   server: { proxy: { '/ERP': 'http://localhost:8080' } },
-  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 700,
+    // Vite leaves out the file itself when it needs no other.
+    modulePreload: {
+      resolveDependencies: (file, files, { hostType }) => (hostType === 'js' && !files.length ? [file] : files),
+    },
+  },
   test: {
     environment: 'happy-dom',
     // Its styles are imported by its own modules.

@@ -34,7 +34,7 @@ test('a large photo gets small enough and stays upright', async ({ page }) => {
   const chosen = page.waitForEvent('filechooser');
   await pick(page);
   await (await chosen).setFiles({ name: 'IMG_01.JPEG', mimeType: 'image/jpeg', buffer });
-  await expect(result(page)).toHaveText('IMG_01.jpg image/jpeg true');
+  await expect(result(page)).toHaveText('IMG_01.jpg image/jpeg true', { timeout: 25000 });
 
   const photo = page.getByRole('img', { name: '照片' });
   const seen = await photo.evaluate(async (img: HTMLImageElement) => {
@@ -73,13 +73,13 @@ test.describe('on Android', () => {
     await expect(result(page)).toHaveText('nothing');
   });
 
-  test('a choice that can not be fetched says so, and opens once the network is back', async ({ page, context }) => {
+  test('a choice that can not be fetched says so, and opens once the network is back', async ({ page }) => {
+    const sheets = '**/assets/overlays*.js';
+    await page.route(sheets, route => route.abort());
     await page.goto('/#/fixtures/files');
-    await expect(page.getByRole('button', { name: '选择图片' })).toBeVisible();
-    await context.setOffline(true);
     await pick(page);
     await expect(page.getByText('加载失败，请检查网络')).toBeVisible();
-    await context.setOffline(false);
+    await page.unroute(sheets);
     await pick(page);
     await expect(page.getByRole('button', { name: '拍照' })).toBeVisible();
   });

@@ -37,6 +37,23 @@ test('a deep link leads back to home, and an unknown address says so', async ({ 
   await expect(other.getByText('没有找到这个页面')).toBeVisible();
 });
 
+test('a page that could not be fetched opens once the network is back, and the app goes on running', async ({
+  page,
+  context,
+}) => {
+  await signIn(page);
+  await page.evaluate(() => Object.assign(window, { isStillRunning: true }));
+  await context.setOffline(true);
+  await page.getByRole('button', { name: '快速收款' }).click();
+  const again = page.getByRole('button', { name: '重新加载' });
+  await again.click();
+  await expect(again).toBeVisible();
+  await context.setOffline(false);
+  await again.click();
+  await expect(page.getByRole('button', { name: '提交' })).toBeVisible();
+  expect(await page.evaluate(() => 'isStillRunning' in window)).toBe(true);
+});
+
 test('tabs keep their state and leave nothing to go back to', async ({ page }) => {
   await signIn(page);
   const tabs = page.getByRole('navigation', { name: '主导航' });

@@ -9,6 +9,18 @@ const files = import.meta.glob<{ default: Component }>([
 
 export const pageLoader = (row?: PageRow) => row && (row.shared ?? files[`/src${row.path}.vue`]);
 
+/** What any page may open at any time: dialogs, sheets, pictures, the scanner and wheels. */
+const overlays = [
+  () => import('@/platform/overlays'),
+  () => import('@/platform/camera/scanLayer'),
+  () => import('../pageSheet/wheelSheet.vue'),
+];
+
+/** Fetches them while the network is there. */
+export async function preloadOverlays() {
+  for (const load of overlays) await load().catch(() => undefined);
+}
+
 /** Fetches the pages of a package one after the other, so that they open at once later. */
 export async function preloadPackage(name: string) {
   for (const row of pages.filter(page => page.package === name)) await pageLoader(row)?.().catch(() => undefined);

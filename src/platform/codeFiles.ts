@@ -1,0 +1,39 @@
+/**
+ * What the build puts around each `import()`. A browser remembers for good that an import or a preload failed; so code
+ * is imported only when all its files have arrived, and one that has not is asked for again the next time.
+ */
+const files = new Map<string, Promise<void> | undefined>();
+
+async function fetchScript(url: string) {
+  const reply = await fetch(url);
+  if (!reply.ok) throw new Error(`status ${reply.status}`);
+  await reply.blob(); // what has come whole, the browser keeps for the import
+}
+
+function fetchStyle(href: string) {
+  const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href });
+  return new Promise<void>((resolve, reject) => {
+    link.onload = () => resolve();
+    link.onerror = () => {
+      link.remove();
+      reject(new Error('no style sheet'));
+    };
+    document.head.append(link);
+  });
+}
+
+function fetchFile(url: string) {
+  if (!files.has(url)) {
+    const arrived = url.endsWith('.css') ? fetchStyle(url) : fetchScript(url);
+    files.set(url, arrived);
+    arrived.catch(() => files.delete(url));
+  }
+  return files.get(url);
+}
+
+/** The names of the files count from the one that imports them. */
+export async function importFetched<T>(load: () => Promise<T>, names: string[] = [], importer = ''): Promise<T> {
+  if (!files.size) for (const { src } of document.scripts) files.set(src, undefined);
+  await Promise.all(names.map(name => fetchFile(new URL(name, importer).href)));
+  return load();
+}
