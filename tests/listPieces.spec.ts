@@ -88,3 +88,13 @@ test('printed versions are reported in the order of the dictionary, and forgotte
   await open();
   await expect(page.getByLabel('中文版')).toBeChecked();
 });
+
+test('each of 13 tabs is reached by tapping the last one in sight', async ({ page }) => {
+  await page.goto('/#/fixtures/manyTabs');
+  for (let i = 1; i <= 13; i++) {
+    const tab = page.getByRole('tab', { name: `状态${i}`, exact: true });
+    await expect(tab).toBeInViewport({ ratio: 0.99 });
+    await tab.click();
+    await expect(tab).toHaveAttribute('aria-selected', 'true');
+  }
+});
