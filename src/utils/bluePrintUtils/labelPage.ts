@@ -19,7 +19,8 @@ export interface LabelPreview {
 
 /** Templates name a field as it is, or behind "Entity.". */
 const fieldOf = ({ field }: PrintElement) => field.replace(/^Entity\./, '');
-const withoutControls = (code: unknown) => `${code ?? ''}`.replace(/\p{Cc}/gu, '');
+/** No scanner could read what can't be seen. */
+const visible = (code: unknown) => `${code ?? ''}`.replace(/[\p{Cc}\p{Default_Ignorable_Code_Point}]/gu, '');
 const isLong = (code: string) => code.length > 10;
 
 /** The label of the record at the index; undefined when there is no such record. */
@@ -27,12 +28,12 @@ export function labelPage({ elements, records }: PrintStruct, index: number): La
   const record = records[index];
   if (!record) return undefined;
   return {
-    code: withoutControls(record.code),
+    code: visible(record.code),
     texts: elements
       .filter(element => element.type === 'text')
       .map(element => {
         const value = getFieldValue(record, fieldOf(element)) ?? '';
-        return { element, value: element.isBarcode ? withoutControls(value) : value };
+        return { element, value: element.isBarcode ? visible(value) : value };
       }),
   };
 }

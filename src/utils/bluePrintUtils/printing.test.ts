@@ -118,7 +118,7 @@ describe('labels', () => {
     ['text', { field: 'code', title: '条码', left: 10, top: 5, height: 9.75, textType: 'barcode' }],
     ['text', { field: 'Entity.name', title: '品名', left: 10, top: 20 }],
   ]);
-  const records = [{ code: '6901\r\nPRINT\t1', name: '茶几' }, {}, { code: 'C-12345678', name: '沙发' }];
+  const records = [{ code: '\u{200b}6901\r\nPRINT\t1', name: '茶几' }, {}, { code: 'C-12345678', name: '沙发' }];
   const struct = parsePrintDataRecords(records, undefined, template);
 
   it('keep their place after an empty one', () => {
@@ -133,7 +133,7 @@ describe('labels', () => {
     });
   });
 
-  it('print a code without its control characters, and show the same', () => {
+  it("print a code without what can't be seen, and show the same", () => {
     expect(printLabel(struct, 0)[0].barcodes).toMatchObject([{ bar: 2, ratio: 2, data: '6901PRINT1' }]);
     expect(parsePrintBarCodeDataStruct(labelPage(struct, 0)!).barCode).toBe('6901PRINT1');
   });
