@@ -15,3 +15,9 @@ export const post = endpoint(ajaxPost);
 /** Those whose reply serves for ten minutes. */
 export const cachedGet = endpoint(cacheAjaxGet);
 export const cachedPost = endpoint(cacheAjaxPost);
+
+/** A call whose record travels as JSON text in one field. */
+export const postJson = (path: string, field: string) => {
+  const send = post(path);
+  return (record: object, ok?: Reply, fail?: Reply) => send({ [field]: JSON.stringify(record) }, ok, fail);
+};

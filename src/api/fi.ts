@@ -1,6 +1,5 @@
 /** Finance: the cashier's book, settlement accounts, fund categories, and what customers and suppliers owe. */
-import type { Reply } from '@/utils/calls';
-import { cachedPost, post } from './endpoint';
+import { cachedPost, post, postJson } from './endpoint';
 
 const CASHIER = '/app/fi/fiCashier';
 
@@ -10,10 +9,7 @@ export const getFiCashierView = post(`${CASHIER}/view`);
 export const fiCashierAudit = post(`${CASHIER}/ajaxAudit`);
 export const fiCashierRevoke = post(`${CASHIER}/ajaxRevoke`);
 export const fiCashierDelete = post(`${CASHIER}/ajaxDelete`);
-
-const save = post(`${CASHIER}/save`);
-export const saveFiCashier = (record: object, ok: Reply, fail?: Reply) =>
-  save({ fiCashierJson: JSON.stringify(record) }, ok, fail);
+export const saveFiCashier = postJson(`${CASHIER}/save`, 'fiCashierJson');
 
 export const getFiFinanceAccountList = cachedPost('/app/fi/fiFinanceAccount/getListForSingleTable');
 export const getFiCostBaseTree = cachedPost('/app/fi/fiCostBase/treeData');

@@ -27,9 +27,8 @@ const order: LineValues = { 'wmsStock.omContractNo': '订单号', 'wmsStock.omCo
 
 const shelf: LineValues = {
   'wmsStock.warehouse.name': {
-    ...{ tag: 'jumpSelectPage', label: '仓库', required: true, isBatch: true },
-    extParams: { pageUrl: '/subPackageB/wmsWarehouse/warehouseSelectList' },
-    picked: { 'wmsStock.warehouse.name': 'wholeName', 'wmsStock.warehouse.id': 'rootParent' },
+    ...{ tag: 'shelf', label: '仓库', required: true, isBatch: true },
+    picked: { 'wmsStock.warehouse.name': 'wholeName', 'wmsStock.warehouse.id': 'rootParent.id' },
   },
 };
 

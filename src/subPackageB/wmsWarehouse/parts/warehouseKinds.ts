@@ -1,11 +1,16 @@
 /** The types of warehouses, beside a list of warehouses or of their positions. */
-import { getWarehouseTypeList } from '@/api/wms';
+import { getWarehouseTypeList } from '@/api/warehouses';
 import type { Kind } from '@/components/TalmUI/picker/kindColumn/kindColumn.vue';
 import type { RecordPicker } from '@/components/TalmUI/picker/recordPicker/recordPicker.vue';
+import type { Reply } from '@/utils/calls';
 
 /** `name` is the query field, and `all` what it carries for all types. */
-export const warehouseKinds = (name: string, all: string): RecordPicker['kinds'] => ({
+export const warehouseKinds = (
+  name: string,
+  all: string,
+  load: (ok: Reply) => void = getWarehouseTypeList,
+): RecordPicker['kinds'] => ({
   name,
   all: { id: all, name: '所有' },
-  load: ok => getWarehouseTypeList(({ data }) => ok(data.filter(({ id }: Kind) => id !== '0'))),
+  load: ok => load(({ data }) => ok((data ?? []).filter(({ id }: Kind) => id !== '0'))),
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { usePaging, type PagingOptions } from './usePaging';
 
 /** A server whose replies arrive when the test says so. */
-function server(total: number, style: 'count' | 'lastPage' = 'count', options?: PagingOptions) {
+function server(total: number, style: 'count' | 'lastPage' | 'short page' = 'count', options?: PagingOptions) {
   const calls: { asked: Record<string, any>; reply: (total?: number) => void; fail: (reply?: object) => void }[] = [];
   let filter = 'a';
   const paging = usePaging<string>(
@@ -15,7 +15,8 @@ function server(total: number, style: 'count' | 'lastPage' = 'count', options?: 
           const data = Array.from({ length: Math.max(0, Math.min(asked.pageSize, count - start)) }, (_, i) =>
             [asked.filter, start + i + 1].join(''),
           );
-          ok(style === 'count' ? { count, data } : { lastPage: start + asked.pageSize >= count, list: data });
+          const isLast = start + asked.pageSize >= count;
+          ok(style === 'count' ? { count, data } : { list: data, ...(style === 'lastPage' && { lastPage: isLast }) });
         },
       }),
     () => ({ filter }),
@@ -24,18 +25,21 @@ function server(total: number, style: 'count' | 'lastPage' = 'count', options?: 
   return { paging, calls, search: (text: string) => ((filter = text), paging.start()) };
 }
 
-test.each(['count', 'lastPage'] as const)('takes page after page until the %s says that it is the last', style => {
-  const { paging, calls } = server(45, style);
-  paging.start();
-  for (const shown of [20, 40, 45]) {
-    paging.next(); // one page at a time
-    calls.at(-1)!.reply();
-    expect(paging.rows.value).toHaveLength(shown);
-    paging.next();
-  }
-  expect(calls.map(({ asked }) => asked.pageNo)).toEqual([1, 2, 3]);
-  expect(paging.state.value).toBe('end');
-});
+test.each(['count', 'lastPage', 'short page'] as const)(
+  'takes page after page until the %s says that it is the last',
+  style => {
+    const { paging, calls } = server(45, style);
+    paging.start();
+    for (const shown of [20, 40, 45]) {
+      paging.next(); // one page at a time
+      calls.at(-1)!.reply();
+      expect(paging.rows.value).toHaveLength(shown);
+      paging.next();
+    }
+    expect(calls.map(({ asked }) => asked.pageNo)).toEqual([1, 2, 3]);
+    expect(paging.state.value).toBe('end');
+  },
+);
 
 test('a reply to an older search is dropped, and so is its failure', () => {
   const { paging, calls, search } = server(45);

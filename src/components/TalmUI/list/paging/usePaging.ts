@@ -44,7 +44,9 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
       replied?.(reply);
       nextPage = firstPage + howMany;
       count.value = Number(reply.count) || 0;
-      const isLast = reply.count == null ? reply.lastPage : (nextPage - 1) * pageSize >= count.value;
+      // Some servers say neither how many there are nor which page is the last.
+      const isLast =
+        reply.count == null ? (reply.lastPage ?? rows.length < size) : (nextPage - 1) * pageSize >= count.value;
       pages.value = [...(firstPage > 1 ? pages.value : []), ...arrived];
       isStarting.value = false;
       state.value = isLast || !rows.length ? 'end' : 'more';

@@ -1,0 +1,31 @@
+/** Trees of categories: each one's flat rows, and the save and the deletion of a node. */
+import { post, postJson } from './endpoint';
+
+const tree = (path: string, field?: string) =>
+  [
+    post(`${path}/treeData`),
+    field ? postJson(`${path}/save`, field) : post(`${path}/save`),
+    post(`${path}/delete`),
+  ] as const;
+
+export const [getWmsProductTypeTree, saveWmsProductTypeTree, deleteWmsProductTypeTree] = tree(
+  '/app/wms/wmsProductType',
+  'wmsProductTypeJson',
+);
+export const [getWmsMaterialTypeTree, saveWmsMaterialTypeTree, deleteWmsMaterialTypeTree] = tree(
+  '/app/wms/wmsMaterialType',
+  'wmsMaterialTypeJson',
+);
+export const [crmCustomerTypeTreeData, saveCrmCustomerType, deleteCrmCustomerType] = tree(
+  '/app/crm/crmCustomerType',
+  'crmCustomerTypeJson',
+);
+export const [WmsSupplierTypeTreeData, saveWmsSupplierType, deleteWmsSupplierType] = tree(
+  '/app/wms/wmsSupplierType',
+  'wmsSupplierTypeJson',
+);
+export const [wmsWarehouseTypeTreeData, wmsWarehouseTypeSave, deleteWmsWarehouseType] = tree(
+  '/app/wms/wmsWarehouseType',
+  'wmsWarehouseTypeJson',
+);
+export const [getTreeData, saveTreeData, deleteTreeData] = tree('/app/tms/tmsCarCategory');

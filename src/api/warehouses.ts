@@ -1,0 +1,25 @@
+/** Warehouses with their areas and shelf positions. */
+import type { Reply } from '@/utils/calls';
+import { cachedPost, post, postJson } from './endpoint';
+
+const WAREHOUSES = '/app/wms/wmsWarehouse';
+
+export const getWmsWarehouseList = post(`${WAREHOUSES}/listData`);
+export const getWmsWarehouseForm = post(`${WAREHOUSES}/form`);
+export const getWmsWarehouseView = post(`${WAREHOUSES}/view`);
+export const wmsWarehouseSave = postJson(`${WAREHOUSES}/save`, 'wmsWarehouseJson');
+export const wmsWarehouseDelete = post(`${WAREHOUSES}/delete`);
+export const wmsWarehouseCancel = post(`${WAREHOUSES}/cancel`);
+export const wmsWarehouseRevoke = post(`${WAREHOUSES}/replay`);
+
+/** For pickers. */
+export const getWarehouseList = cachedPost(`${WAREHOUSES}/listData`);
+
+const types = cachedPost(`${WAREHOUSES}/getWarehouseTypeList`);
+export const getWarehouseTypeList = (ok: Reply, fail?: Reply) => types({ showCatagory: 0 }, ok, fail);
+
+/** Warehouses of those who work for the company, under their types. */
+export const getWarehouseConsignList = cachedPost(`${WAREHOUSES}/getWarehouseWithType?isConsign=1`);
+
+/** Shelf positions with the warehouse that holds them. */
+export const getPositionList = cachedPost(`${WAREHOUSES}/getDetail`);
