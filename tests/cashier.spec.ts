@@ -55,6 +55,20 @@ test('an entry is booked once, audited from its view, and shows in the list', as
   await expect(card).toContainText('-88.5');
 });
 
+test('an audit whose answer is lost shows what the server did', async ({ page }) => {
+  await signIn(page);
+  await openNew(page);
+  await fillIn(page);
+  await button(page, '提交').click();
+  await page.route('**/fiCashier/ajaxAudit', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, '审核').click();
+  await button(page, '确定').click();
+  await expect(button(page, '反审')).toBeVisible();
+});
+
 test('a form whose entry did not load says why and cannot be saved until it has', async ({ page }) => {
   await signIn(page);
   await page.route('**/fiCashier/form', route => route.fulfill({ json: { code: 0, msg: '单据正在结转' } }), {

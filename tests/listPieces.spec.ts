@@ -54,7 +54,6 @@ test('a card unfolds by keyboard, and the menu key starts ticking', async ({ pag
 test('a view shows its lines and offers what the state of its record allows', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/fixtures/lists/view');
-  await page.getByRole('button', { name: '唛头单元 1' }).click();
   await page.getByRole('button', { name: '[P-1] 遥控越野车' }).click();
   await expect(page.getByText('要求外箱加贴客户唛头，逐箱称重')).toBeVisible();
 

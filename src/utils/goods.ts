@@ -1,4 +1,5 @@
 /** Goods in the lines of documents: what they are called, and what their quantities come to. */
+import { pageUrl } from '@/platform/address';
 import { getTargetDictTypeName } from './dictionary';
 import { numAdd, numMul, toFixed, type Operand } from './numbers';
 
@@ -43,6 +44,13 @@ export function goodsOf(row: Row): Goods {
     chips: marks.filter(Boolean),
     unit: unitOf(row),
   };
+}
+
+/** The page that tells all about the goods in a line, if they have one. */
+export function goodsPage({ product, material }: Row): string | undefined {
+  if (product?.id) return pageUrl('/subPackageB/wmsProduct/wmsProductView', { id: product.id, type: product.type });
+  if (material?.id)
+    return pageUrl('/subPackageB/wmsMaterial/wmsMaterialView', { id: material.id, type: material.type });
 }
 
 const piecesIn = (line: Row) => Number(goodsIn(line).packingCount) || 1;

@@ -21,12 +21,15 @@ export const showTipModal = (page: FeedbackHost, message: string, confirmed?: ()
   void nextTick(() => page.$refs.tipModal?.show(message, confirmed, isDouble));
 
 /**
- * Shows what the server answered to an operation; then the page takes its records again. Tells whether there was an
- * answer: a lost connection has said so already.
+ * Shows what the server answered to an operation; then the page takes its records again. Without an answer it does so
+ * at once, as the server may have done it; the lost connection has said so already. Tells whether there was an answer.
  */
 export function showAnswer(page: FeedbackHost, reply: any, reload: () => void) {
   hideLoading(page);
-  if (reply?.code == null) return false;
+  if (reply?.code == null) {
+    reload();
+    return false;
+  }
   const text = String(reply.msg || (reply.code == 1 ? '操作成功' : '操作失败'));
   void nextTick(() => page.$refs.tipModal?.show(text, undefined, false, reload));
   return true;

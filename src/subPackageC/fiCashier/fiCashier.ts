@@ -1,5 +1,9 @@
 /** The cashier's book: what its list, search page, form and view share. */
 
+import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+
+export const state = auditTag('auditStatus');
+
 /** The kinds of entry by their code, `customizedType`. */
 export const entryKinds = ['现金', '银行存款', '借贷款', '调拨款'];
 /** The kind that a page was opened for, if it was for one. */

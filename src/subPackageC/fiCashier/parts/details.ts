@@ -1,5 +1,5 @@
 /** What the view tells of a cashier entry, group by group. */
-import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { auditedBy, madeBy, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { isZero, linked } from '@/utils/records';
 import { entryKinds, reviewStates, unitTypes, writeOffStates } from '../fiCashier';
@@ -31,10 +31,5 @@ export const details: CardLines[] = [
     结束时间: 'endDate',
     结束原因: 'endReason',
   },
-  {
-    制单人: ({ createBy }) => linked(createBy).name,
-    制单时间: 'createDate',
-    审核人: 'auditBy.name',
-    审核时间: 'auditDate',
-  },
+  { ...madeBy(), ...auditedBy() },
 ];

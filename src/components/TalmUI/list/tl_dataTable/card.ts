@@ -9,7 +9,7 @@ export function fieldText(row: Row, name: string): string {
   return isBlank(value) || (name.includes('.') && !value) ? '' : String(value);
 }
 
-const textOf = (row: Row, text: CardText) =>
+export const textOf = (row: Row, text: CardText) =>
   typeof text === 'string' ? fieldText(row, text) : String(text(row) ?? '');
 
 /** A caption and what the record says to it. */
@@ -53,3 +53,7 @@ export const auditTag =
     const tag = stepOf(['未审核', '已审核'], getFieldValue(row, name) || '0');
     return tag.step && isEnded?.(row) ? { text: '已结束', step: 2 } : tag;
   };
+
+/** Who made a document, and who audited it. Some documents call the moment a day. */
+export const madeBy = (moment = '时间'): CardLines => ({ 制单人: 'createBy.name', [`制单${moment}`]: 'createDate' });
+export const auditedBy = (moment = '时间'): CardLines => ({ 审核人: 'auditBy.name', [`审核${moment}`]: 'auditDate' });

@@ -1,6 +1,7 @@
 /** The usual items of a tool bar, one line each. */
 import { getIdsWithCheck, handleBatchOperation, type BatchCall } from '@/utils/batch';
-import type { BatchItem, MenuEntry, PrintParams, ToolBarItem } from './declaration';
+import type { PrintParams } from '@/utils/printing';
+import type { BatchItem, MenuEntry, ToolBarItem } from './declaration';
 
 interface Wording {
   /** What the question calls the operation, when that differs. */

@@ -5,9 +5,13 @@ import type { Reply } from '@/utils/calls';
 import { gateway } from '@/utils/gateway';
 import { hideLoading, showLoading } from '@/utils/pageFeedback';
 
+export const dataOf = (reply: any) => reply.data;
+
 /** An answer that lacks the record is a failure too. */
-export const found = (ok: Reply, fail: Reply) => (reply: any) =>
-  reply.data?.id ? ok(reply) : fail({ msg: '没有找到这条记录' });
+export const found =
+  (ok: Reply, fail: Reply, recordOf = dataOf) =>
+  (reply: any) =>
+    recordOf(reply)?.id ? ok(reply) : fail({ msg: '没有找到这条记录' });
 
 export function useRecord(load: (ok: Reply, fail: Reply) => void, loaded: (reply: any) => void) {
   const page = usePage();

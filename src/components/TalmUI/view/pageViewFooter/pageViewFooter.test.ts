@@ -9,6 +9,8 @@ const more = [
   { text: '复制', value: '0' },
   { text: '跟踪', value: '1' },
 ];
+const audit = ['审核', '反审'];
+const cancel = ['注销', '反注销'];
 const barcode = [
   { type: 'auditOrRevoke' as const, text: '结束' },
   { type: 'edit' as const, text: '编辑' },
@@ -17,10 +19,10 @@ const barcode = [
 ];
 
 test.each([
-  [{ status: '0', isShowPrint: true, viewFooterMoreList: more }, ['更多', '打印', '编辑', '审核']],
-  [{ status: 0, isCancel: true }, ['编辑', '注销']],
-  [{ status: '1', isCancel: true }, ['反注销']],
-  [{ status: '' }, ['反审']],
+  [{ status: '0', isShowPrint: true, viewFooterMoreList: more, operations: audit }, ['更多', '打印', '编辑', '审核']],
+  [{ status: 0, operations: cancel }, ['编辑', '注销']],
+  [{ status: '1', operations: cancel }, ['反注销']],
+  [{ status: '', operations: audit }, ['反审']],
   [{ status: '0', structure: barcode }, ['打印', '编辑', '结束']],
   [{ status: '1', structure: barcode }, ['打印', '反结束']],
 ])('%j offers %j', (props, texts) => {

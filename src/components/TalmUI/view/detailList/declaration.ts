@@ -1,0 +1,26 @@
+/** How a view describes the lines of its document. */
+import type { CardLines, CardText, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+
+export interface DetailLines {
+  /** Short texts below the name, such as price and quantity. */
+  figures?: CardText[];
+  /** Money at the right of them. */
+  amount?: CardText;
+  /** What an open line tells. */
+  details: CardLines;
+  /** Lines that belong together; the list then holds the groups. */
+  groups?: DetailGroups;
+  /** A tap opens or closes all lines of its group. */
+  opensGroup?: boolean;
+  /** The name of the goods leads to their own page. */
+  opensGoods?: boolean;
+}
+
+export interface DetailGroups {
+  /** The field that holds their lines. */
+  itemsKey: string;
+  /** The group's position follows a text. */
+  title: string | ((group: Row) => string);
+  /** What the head of a group tells of it. */
+  about?: CardLines;
+}
