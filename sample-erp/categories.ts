@@ -10,5 +10,4 @@ export const categoryCalls: Calls = {
     table: 'wmsWarehouseType',
     usedBy: { wmsWarehouse: 'warehouseType.id' },
   }),
-  ...treeCalls('/app/tms/tmsCarCategory', { table: 'tmsCarCategory', usedBy: { tmsCar: 'carCategory.id' } }),
 };

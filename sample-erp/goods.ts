@@ -126,8 +126,7 @@ const materialInWords = (record: Row): Row => ({
 export function goodsByCode(code: string, { company }: Context): Row | undefined {
   const [products, materials] = [company.table('wmsProduct'), company.table('wmsMaterial')];
   return (
-    products.get(code) ??
-    materials.get(code) ??
+    company.goods(code) ??
     company.table('wmsBarcode').rows.find(label => label.code === code)?.product ??
     products.rows.find(({ no }) => no === code) ??
     materials.rows.find(({ code: no }) => no === code)

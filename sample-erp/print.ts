@@ -2,16 +2,17 @@
 import { Refusal, type Call, type Calls, type Row } from './calls';
 import type { Company } from './company';
 import { labelOf } from './dictionaries';
+import { goodsOf } from './lines';
 import { documentTemplate, labelTemplate } from './templates';
 
 interface Printable {
-  billType: string;
   table: string;
-  /** Field that holds the document's lines; labels have none. */
-  lines?: string;
+  /** Fields that hold the document's lines; labels have none. */
+  lines?: string[];
   /** The record as templates name its fields. */
   record?: (row: Row) => Row;
-  templates: Row[];
+  /** By the code of the kind of document, under which the app asks for them. */
+  templates: Record<string, Row[]>;
 }
 
 const head = ['no 单号', 'customer.name 客户', 'dealDate 日期', 'dealBy.name 业务员'];
@@ -29,68 +30,173 @@ const labels = (fields: string[]) => [
   labelTemplate('标签 80×20', 80, 20, fields),
 ];
 
+const total = ['numDisplay 总数量', 'amount 总金额', 'remarks 备注'];
+const moved = ['product.no 品号', 'product.name 品名', 'num 数量'];
+const supplier = ['no 单号', 'wmsSupplier.name 供应商', 'dealDate 日期', 'dealBy.name 采购员'];
+
 const printables: Record<string, Printable> = {
   '/app/om/omContract/printPreview': {
-    billType: '0',
     table: 'omContract',
-    lines: 'omContractDetailList',
+    lines: ['omContractDetailList'],
     record: row => ({ ...row, settlementModeShow: labelOf('settlement_mode', row.settlementMode) }),
-    templates: sheets('销售订单', [...head, 'deliverDate 交货日期', 'deliveryAddr 送货地址'], goods, [
-      'numDisplay 总数量',
-      'totalAmt 总金额',
-      'settlementModeShow 结款方式',
-      'remarks 注意事项',
-    ]),
+    templates: {
+      0: sheets('销售订单', [...head, 'deliverDate 交货日期', 'deliveryAddr 送货地址'], goods, [
+        ...['numDisplay 总数量', 'totalAmt 总金额'],
+        ...['settlementModeShow 结款方式', 'remarks 注意事项'],
+      ]),
+    },
   },
   '/app/om/omOrder/printPreview': {
-    billType: '7',
     table: 'omOrder',
-    lines: 'omOrderDetailList',
+    lines: ['omOrderDetailList'],
     record: row => ({ ...row, dealBy: row.omOrderBatchList[0]?.dealBy }),
-    templates: sheets('送货单', [...head, 'consignee 收货人', 'deliverAddr 收货地址'], goods, [
-      'numDisplay 总数量',
-      'totalAmt 总金额',
-      'remarks 备注',
-    ]),
+    templates: { 7: sheets('送货单', [...head, 'consignee 收货人', 'deliverAddr 收货地址'], goods, total) },
+  },
+  '/app/om/omReturnorder/printPreview': {
+    table: 'omReturnorder',
+    lines: ['omReturnorderDetailList'],
+    templates: { 1: sheets('销售退货单', [...head, 'orderBatch.batchNo 销货批次'], goods, total) },
   },
   '/app/crm/crmQuote/printPreview': {
-    billType: '10',
     table: 'crmQuote',
-    lines: 'crmQuoteDetailList',
-    templates: sheets(
-      '报价单',
-      ['no 单号', 'customer.name 客户', 'startdate 报价日期', 'enddate 有效日期至', 'dealBy.name 业务员'],
-      ['index 序', 'product.name 品名', 'price 单价', 'unitType 单位', 'revisionMinmum 起订量'],
-      ['remarks 备注'],
-    ),
+    lines: ['crmQuoteDetailList'],
+    templates: {
+      10: sheets(
+        '报价单',
+        ['no 单号', 'customerName 客户', 'startdate 报价日期', 'enddate 有效日期至', 'dealBy.name 业务员'],
+        ['index 序', 'product.name 品名', 'price 单价', 'unitType 单位', 'revisionMinmum 起订量'],
+        ['remarks 备注'],
+      ),
+    },
+  },
+
+  '/app/wms/wmsPurchase/printPreview': {
+    table: 'wmsPurchase',
+    lines: ['wmsPurchaseDetailList'],
+    templates: { 6: sheets('采购单', [...supplier, 'deliverDate 交货日期'], goods, total) },
+  },
+  '/app/wms/wmsPurchaseIn/printPreview': {
+    table: 'wmsPurchaseIn',
+    lines: ['wmsPurchaseInDetailList'],
+    templates: { 26: sheets('采购进货单', supplier.slice(0, 3), goods, total) },
+  },
+  '/app/wms/wmsPurchaseCancel/printPreview': {
+    table: 'wmsPurchaseCancel',
+    lines: ['wmsPurchaseCancelDetailList', 'wmsPurchaseCancelAssistDetailList'],
+    templates: { 27: sheets('采购退货单', [...supplier, 'wmsPurchaseInBatch.batchNo 进货批次'], goods, total) },
+  },
+
+  '/app/wms/wmsInstockReal/printPreview': {
+    table: 'wmsInstockReal',
+    lines: ['wmsInstockRealDetailList'],
+    templates: {
+      19: sheets('入库单', ['no 单号', 'wmsWarehouse.name 仓库', 'dealDate 入库日期'], moved, ['remarks 备注']),
+    },
+  },
+  '/app/wmsOutstock/printPreview': {
+    table: 'wmsOutstockReal',
+    lines: ['wmsOutstockRealDetailList'],
+    templates: {
+      21: sheets('出库单', ['no 单号', 'wmsWarehouse.name 仓库', 'dealDate 出库日期'], moved, ['remarks 备注']),
+    },
+  },
+  '/app/wms/wmsAdjustStock/printPreview': {
+    table: 'wmsAdjustStock',
+    lines: ['wmsAdjustStockDetailList'],
+    templates: {
+      15: sheets(
+        '盘点单',
+        ['no 单号', 'wmsWarehouse.name 仓库', 'date 盘点日期', 'why 盘点原因'],
+        ['product.no 品号', 'product.name 品名', 'oldNum 盘点前', 'adjustNum 调整'],
+        ['remarks 备注'],
+      ),
+    },
   },
   '/app/wms/wmsMoveStock/printPreview': {
-    billType: '57',
     table: 'wmsMoveStock',
-    lines: 'wmsMoveStockDetailList',
-    templates: sheets(
-      '调仓单',
-      ['no 单号', 'outWarehouse.name 调出仓库', 'inWarehouse.name 调入仓库', 'moveDate 调仓日期'],
-      ['wmsStock.product.no 品号', 'wmsStock.product.name 品名', 'num 数量', 'inPosition.name 调入仓位'],
-      ['remarks 备注'],
+    lines: ['wmsMoveStockDetailList'],
+    templates: {
+      57: sheets(
+        '调仓单',
+        ['no 单号', 'outWarehouse.name 调出仓库', 'inWarehouse.name 调入仓库', 'moveDate 调仓日期'],
+        ['wmsStock.product.no 品号', 'wmsStock.product.name 品名', 'num 数量', 'inPosition.name 调入仓位'],
+        ['remarks 备注'],
+      ),
+    },
+  },
+  '/app/wms/wmsUpdateStock/printPreview': {
+    table: 'wmsUpdateStock',
+    lines: ['wmsUpdateStockDetailList', 'inOrderStockList', 'inCommonStockList'],
+    templates: { 22: sheets('改货单', ['no 单号', 'date 改货日期', 'why 改货原因'], moved, ['remarks 备注']) },
+  },
+  '/app/wms/wmsLockStock/printPreview': {
+    table: 'wmsLockStock',
+    lines: ['wmsLockDetailStockList'],
+    templates: Object.fromEntries(
+      Object.entries({ 58: '冻结', 59: '解冻' }).map(([billType, verb]) => {
+        const fields = ['no 单号', 'wmsWarehouse.name 仓库', `date ${verb}日期`];
+        const columns = [...moved.slice(0, 2), `lockNum ${verb}数量`];
+        return [billType, sheets(`${verb}单`, fields, columns, ['remarks 备注'])];
+      }),
     ),
   },
+
+  '/app/mes/mesWork/printPreview': {
+    table: 'mesWork',
+    lines: ['mesWorkDetailList'],
+    templates: {
+      mesWork: sheets(
+        '派工单',
+        ['no 单号', 'date 派工日期', 'pdmTechnology.name 工艺', 'pdmWorkCenter.name 车间', 'hrEmployee.name 工人'],
+        [...moved, 'price 工价'],
+        ['remarks 备注'],
+      ),
+    },
+  },
+  '/app/mes/mesWorkIn/printPreview': {
+    table: 'mesWorkIn',
+    lines: ['mesWorkInDetailList'],
+    templates: {
+      mesWorkIn: sheets(
+        '报工单',
+        ['no 单号', 'billDate 报工日期', 'billTypeShow 前置单据类型', 'billNo 前置单据'],
+        [...moved, 'defectiveNum 不合格'],
+        ['qualifiedNum 合格数量', 'defectiveNum 不合格数量', 'remarks 备注'],
+      ),
+    },
+  },
+  '/app/tms/tmsCarry/printPreview': {
+    table: 'tmsCarry',
+    lines: ['tmsCarryDetailList'],
+    templates: {
+      107: sheets('自提单', ['no 单号', 'dealDate 日期', 'pickName 提货人', 'pickPhone 电话'], moved, ['remarks 备注']),
+      108: sheets(
+        '装柜单',
+        ['no 单号', 'dealDate 日期', 'containerCode 柜号', 'containerPortStart 起运港', 'containerPortEnd 目的港'],
+        moved,
+        ['remarks 备注'],
+      ),
+      109: sheets('配送单', ['no 单号', 'dealDate 日期', 'tmsCar.no 车牌号', 'tmsDriver.name 司机'], moved, [
+        ...['numDisplay 总数量', 'costsAmt 运输费', 'remarks 备注'],
+      ]),
+    },
+  },
+
   '/app/wms/wmsProduct/printPreview': {
-    billType: '68',
-    table: 'wmsProduct',
-    record: row => ({ ...row, code: row.no }),
-    templates: labels(['name 品名', 'packingAndinnerBoxCountShow 装箱']),
+    table: 'goods',
+    record: row => ({ ...row, code: row.no ?? row.code }),
+    templates: { 68: labels(['name 品名', 'packingAndinnerBoxCountShow 装箱']) },
   },
   '/app/wms/wmsBarcode/printBarcode': {
-    billType: '89',
     table: 'wmsBarcode',
-    templates: labels(['product.name 品名', 'product.mainNo 货号']),
+    templates: { 89: labels(['product.name 品名', 'product.mainNo 货号']) },
   },
 };
 
 /** The first template of each kind is its default. */
 export function seedTemplates(company: Company) {
-  for (const { billType, templates } of Object.values(printables)) {
+  const kinds = Object.values(printables).flatMap(({ templates }) => Object.entries(templates));
+  for (const [billType, templates] of kinds) {
     for (const [index, template] of templates.entries()) {
       company.table('sysPrintTemplate').add({ ...template, billType, isDefault: index ? '0' : '1' });
     }
@@ -103,18 +209,23 @@ function templateOf(company: Company, id: string) {
   return template;
 }
 
-const numbered = (line: Row, index: number) => ({ ...line, index: index + 1 });
+/** A line as templates read it: goods of any kind stand under `product`. */
+function printed(line: Row, index: number): Row {
+  const goods = goodsOf(line);
+  return { ...line, index: index + 1, product: { ...goods, no: goods.no ?? goods.code } };
+}
 
 const printData =
-  ({ table, lines, record = row => row }: Printable): Call =>
+  ({ table, lines = [], record = row => row }: Printable): Call =>
   ({ templateId, ids = '' }, { company }) => {
     const sysPrintSetting = templateOf(company, templateId);
-    const rows = ids.split(',').map(id => company.table(table).get(id));
+    const rows = ids.split(',').map(id => (table === 'goods' ? company.goods(id) : company.table(table).get(id)));
     if (!rows.every(row => !!row)) throw new Refusal('要打印的单据不存在或已被删除');
+    const withoutLines = Object.fromEntries(lines.map(name => [name, undefined]));
     return {
       data: {
-        dataMapList: rows.map(row => record(lines ? { ...row, [lines]: undefined } : row)),
-        detailDataMapList: rows.map(row => (lines ? row[lines].map(numbered) : [])),
+        dataMapList: rows.map(row => record({ ...row, ...withoutLines })),
+        detailDataMapList: rows.map(row => lines.flatMap(name => row[name] ?? []).map(printed)),
         sysPrintSetting,
         printCount: rows.length,
       },

@@ -33,6 +33,27 @@ const byRole: Record<string, string> = {
   8: '苏敏,叶青,卢伟',
 };
 
+const workers = '陈小兰,黄阿明,林秀芳,郑国强,吴丽珍,刘永福,许春花,谢志勇,周桂英,何建平';
+const machines = '海天注塑机 1 号,海天注塑机 2 号,移印机 1 号,喷油线 A,装配线 1,装配线 2,热收缩机';
+
+/** Steps of production: the workshop, what it is paid by, and the price of a piece of work. */
+const steps: [name: string, workshop: string, workType: string, price: number][] = [
+  ['注塑成型', '注塑车间', '机台工时', 1.2],
+  ['喷油移印', '喷油车间', '人工工时', 0.8],
+  ['整机装配', '装配一车间', '人工工时', 2.5],
+  ['检验包装', '包装车间', '人工工时', 0.6],
+];
+
+function seedWorkshops(company: Company) {
+  for (const name of workers.split(',').reverse()) company.table('hrEmployee').add({ name });
+  for (const name of machines.split(',').reverse()) company.table('wmsEquipment').add({ name });
+  for (const [index, [name, workshop, workType, processingPrice]] of [...steps.entries()].reverse()) {
+    const { id } = company.table('crmConsignee').rows.find(each => each.name === workshop)!;
+    const facts = { no: `GX${String(index + 1).padStart(2, '0')}`, name, nature: '厂内', workType, processingPrice };
+    company.table('pdmTechnology').add({ ...facts, workCenter: { id, name: workshop } });
+  }
+}
+
 export function seedPeople(company: Company, { between }: Random) {
   for (const { years, ...user } of users) {
     company.table('sysUser').add({ ...user, photo: 'user.png', hrEmployee: { serviceLength: years } });
@@ -44,4 +65,5 @@ export function seedPeople(company: Company, { between }: Random) {
       people.add({ name, moduleType, tel, mobile: tel, remarks: '' });
     }
   }
+  seedWorkshops(company);
 }

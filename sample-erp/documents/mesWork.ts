@@ -1,0 +1,89 @@
+/** Dispatch orders (派工单) give steps of work orders, or goods of their own, to a worker. */
+import type { Calls, Context, Fields, Row } from '../calls';
+import type { Entity } from '../entity';
+import { has, ignored, not, among, since, tab, texts, until } from '../filters';
+import { list, listRows } from '../lists';
+import { recordCalls, view } from '../records';
+import { chosenLines, isOpen, offeredLines, taken } from '../takings';
+import { day, exact } from '../values';
+import { openStep, work } from './pdmWork';
+
+export const dispatch: Entity = {
+  name: '派工单',
+  table: 'mesWork',
+  json: 'mesWork',
+  prefix: 'PG',
+  status: 'status',
+  required: {
+    ...{ date: '派工日期', 'pdmTechnology.id': '工艺', 'pdmWorkCenter.id': '车间', 'hrEmployee.id': '报工工人' },
+    ...{ planDateStart: '预计开工日期', planDateEnd: '预计完工日期', mesWorkDetailList: '派工明细' },
+  },
+  links: { pdmTechnology: 'pdmTechnology', pdmWorkCenter: 'crmConsignee', hrEmployee: 'hrEmployee' },
+  lines: { mesWorkDetailList: { pdmTechnology: 'pdmTechnology' } },
+  sources: { mesWorkDetailList: ['pdmWorkTechnologyDetail'] },
+  offers: 'mesWorkDetailList',
+  filters: {
+    'page.pageStatus': tab('status', { open: '2', ended: '3' }),
+    searchBeginDate: since('date'),
+    searchEndDate: until('date'),
+    ...texts('pdmTechnology.name', 'auditBy.name'),
+  },
+  complete: saved => {
+    const { id, no, date, planDateStart, planDateEnd, pdmTechnology, mesWorkDetailList: lines } = saved;
+    saved.source = lines.some((line: Row) => line.pdmWorkTechnologyDetail) ? '0' : '1';
+    for (const line of lines) {
+      const step = line.pdmWorkTechnologyDetail;
+      line.num = Number(line.arrangeNum);
+      line.amount = exact(line.num * line.price);
+      line.finishNum = 0;
+      line.mesWork = { id, no, date, planDateStart, planDateEnd, pdmTechnology };
+      line.pdmWork = step?.pdmWork;
+      line.planNum = step?.planNum ?? line.num;
+    }
+  },
+  takes: ({ mesWorkDetailList }) => taken(mesWorkDetailList, 'pdmWorkTechnologyDetail'),
+};
+
+/** A new order for chosen steps, all that is open of each. */
+function newDispatch(includeIds: string, context: Context): Row {
+  const lines = chosenLines(work, includeIds, '', context).flatMap(each => each.pdmWorkTechnologyDetailList);
+  const { pdmTechnology, product } = lines[0];
+  return {
+    ...{ no: '', date: day(), source: '0', status: '0', endStatus: '0', remarks: '' },
+    ...{ planDateStart: day(), planDateEnd: day(3), deliverDate: '', product },
+    ...{ pdmTechnology, pdmWorkCenter: pdmTechnology.workCenter, hrEmployee: { id: '', name: '' } },
+    mesWorkDetailList: lines.map(openStep),
+  };
+}
+
+const people = (table: string, moduleType?: string) =>
+  listRows((_fields: Fields, { company }) =>
+    company.table(table).rows.filter(each => !moduleType || each.moduleType === moduleType),
+  );
+
+export const dispatchCalls: Calls = {
+  ...recordCalls('/app/mes/mesWork', dispatch),
+  '/app/mes/mesWork/form': (fields, context) =>
+    fields.includeIds ? { data: newDispatch(fields.includeIds, context) } : view(dispatch)(fields, context),
+  '/app/mes/mesWork/view': (fields, context) => ({ mesWork: (view(dispatch)(fields, context) as Row).data }),
+
+  '/app/mes/mesWork/getListForHrEmployeeTable': people('hrEmployee'),
+  '/app/mes/mesWork/getListForPdmWorkCenterTable': people('crmConsignee', '6'),
+  '/app/mes/mesWork/getListForPdmTechnologyTable': list({ name: '工艺', table: 'pdmTechnology' }),
+
+  '/app/mes/mesWorkIn/selectMesWorkData': listRows(
+    (fields, context) => offeredLines(dispatch)(fields, context).filter(line => isOpen(line)),
+    {
+      row: line => ({
+        ...line,
+        pdmTechnology: line.mesWork.pdmTechnology,
+        endStatus: '0',
+      }),
+      filters: {
+        excIds: not(among('id')),
+        keywords: has('mesWork.no', 'product.no', 'product.name'),
+        ...ignored('searchName'),
+      },
+    },
+  ),
+};

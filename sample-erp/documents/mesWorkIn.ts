@@ -1,0 +1,107 @@
+/** Work reports (报工单) say what was made of dispatch orders, or of steps of work orders, good and bad. */
+import type { Calls, Context, Row } from '../calls';
+import type { Entity } from '../entity';
+import { since, tab, texts, until } from '../filters';
+import { listRows } from '../lists';
+import type { Posting } from '../ledger';
+import { recordCalls, view } from '../records';
+import { chosenLines, taken } from '../takings';
+import { day, exact, sum } from '../values';
+import { openStep, work } from './pdmWork';
+
+const DISPATCH = 'mesWorkDetail';
+const STEP = 'pdmWorkTechnologyDetail';
+
+export const workReport: Entity = {
+  name: '报工单',
+  table: 'mesWorkIn',
+  json: 'jsonStr',
+  prefix: 'BG',
+  status: 'status',
+  required: { billDate: '报工日期', mesWorkInDetailList: '派工明细' },
+  lines: { mesWorkInDetailList: {} },
+  sources: { mesWorkInDetailList: [DISPATCH, STEP] },
+  filters: {
+    'page.pageStatus': tab('status', { open: '2', ended: '3' }),
+    searchBeginDate: since('billDate'),
+    searchEndDate: until('billDate'),
+    ...texts('auditBy.name'),
+  },
+  row: ({ mesWorkInBatchList: _orders, mesWorkInProcessBatchList: _steps, ...head }) => head,
+  complete: saved => {
+    const lines: Row[] = saved.mesWorkInDetailList;
+    for (const line of lines) {
+      line.num = Number(line.arrangeNum);
+      line.defectiveNum = Number(line.defectiveNum) || 0;
+      line.amount = exact(line.num * line.price);
+      if (!line[DISPATCH]) continue;
+      line.mesWorkInBatch = { workId: line.mesWork.id };
+      // The step behind a dispatched line was taken by the dispatch order.
+      delete line[STEP];
+    }
+    saved.mesWorkInBatchList = (saved.mesWorkInBatchList ?? []).map((batch: Row) => ({
+      ...batch,
+      id: batch.workId,
+      mesWorkInBatch: { workId: batch.workId },
+    }));
+    saved.mesWorkInProcessBatchList ??= [];
+    saved.endStatus ??= '0';
+    saved.defectiveNum = sum(lines, line => line.defectiveNum);
+    saved.qualifiedNum = exact(sum(lines, line => line.num) - saved.defectiveNum);
+  },
+  // Pages know a line by the one that it was taken from.
+  view: saved => ({
+    ...saved,
+    mesWorkInDetailList: saved.mesWorkInDetailList.map((line: Row) => ({
+      ...line,
+      id: (line[DISPATCH] ?? line[STEP] ?? line).id,
+    })),
+  }),
+  takes: ({ mesWorkInDetailList: lines }) => [...taken(lines, DISPATCH), ...taken(lines, STEP)],
+  posts: ({ mesWorkInDetailList }) =>
+    mesWorkInDetailList.flatMap((line: Row) => {
+      const step = line[STEP] ?? line[DISPATCH]?.[STEP];
+      return [line[DISPATCH], step].filter(Boolean).flatMap((to: Row) => made(to, line));
+    }),
+};
+
+/** What a report adds to the counters of the line that it was made for. */
+function made(to: Row, { num, defectiveNum }: Row): Posting[] {
+  const counts = {
+    finishNum: num,
+    qualifiedReportedNum: exact(num - defectiveNum),
+    defectiveReportedNum: defectiveNum,
+  };
+  return Object.entries(counts).map(([field, count]) => ({ to, field, num: count, refuse: () => false }));
+}
+
+const nobody = { id: '', name: '' };
+
+/** A new report on chosen steps, all that is open of each, with a batch for each work order. */
+function newReport(includeIds: string, context: Context): Row {
+  const works = chosenLines(work, includeIds, '', context);
+  const lines = works.flatMap(each => each.pdmWorkTechnologyDetailList).map(openStep);
+  return {
+    ...{ no: '', status: '0', endStatus: '0', remarks: '', billDate: day() },
+    ...{ billType: '2', billTypeShow: '工单', billNo: works[0].code },
+    ...{ qualifiedNum: sum(lines, line => line.arrangeNum), defectiveNum: 0 },
+    mesWorkInBatchList: [],
+    mesWorkInProcessBatchList: works.map(({ pdmWorkTechnologyDetailList: [{ pdmTechnology, pdmWork }] }) => ({
+      ...pdmTechnology,
+      pdmWork,
+      pdmWorkCenter: pdmTechnology.workCenter,
+      ...{ hrEmployee: nobody, wmsEquipment: nobody },
+    })),
+    mesWorkInDetailList: lines.map(line => ({ ...line, billingMethod: '0', defectiveNum: 0, remarks: '' })),
+  };
+}
+
+export const workReportCalls: Calls = {
+  ...recordCalls('/app/mes/mesWorkIn', workReport, { list: 'getData' }),
+  '/app/mes/mesWorkIn/form': (fields, context) =>
+    fields.includeIds ? { data: newReport(fields.includeIds, context) } : view(workReport)(fields, context),
+  '/app/mes/mesWorkIn/view': (fields, context) => ({ mesWorkIn: (view(workReport)(fields, context) as Row).data }),
+  '/app/mes/mesWorkIn/getListForWmsEquipmentTable': listRows(
+    (_fields, { company }) => company.table('wmsEquipment').rows,
+  ),
+};

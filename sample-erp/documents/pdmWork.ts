@@ -1,0 +1,96 @@
+/** Work orders (工单) with the process steps of their product; dispatch orders and work reports take from these. */
+import type { Calls, Row } from '../calls';
+import type { Entity } from '../entity';
+import { has, is, since, until, type Filter } from '../filters';
+import { listRows } from '../lists';
+import { isOpen, offeredLines } from '../takings';
+import { exact } from '../values';
+
+export const work: Entity = {
+  name: '工单',
+  table: 'pdmWork',
+  prefix: 'GD',
+  numberField: 'code',
+  status: 'status',
+  links: { wmsProduct: 'wmsProduct' },
+  lines: { pdmWorkTechnologyDetailList: { pdmTechnology: 'pdmTechnology' } },
+  offers: 'pdmWorkTechnologyDetailList',
+  complete: saved => {
+    const { id, code, date, productionNum } = saved;
+    for (const line of saved.pdmWorkTechnologyDetailList) {
+      const { processingPrice: price, workType } = line.pdmTechnology;
+      Object.assign(line, { pdmWork: { id, code, date, productionNum, producedNum: 0 }, date, workType });
+      Object.assign(line, { num: productionNum, planNum: productionNum, finishNum: 0, price, processingCost: price });
+      line.amount = exact(price * productionNum);
+      line.unitType = line.product.unitType.name;
+    }
+  },
+};
+
+/** A step as it is offered: with what is still open of it. */
+export const openStep = (line: Row): Row => {
+  const arrangeNum = exact(line.num - line.fetchedNum);
+  return { ...line, arrangeNum, amount: exact(arrangeNum * line.price) };
+};
+
+const state = ({ pdmWorkTechnologyDetailList: steps, isStopped }: Row): string => {
+  if (isStopped) return '3';
+  if (steps.every((step: Row) => step.finishNum >= step.num)) return '2';
+  return steps.some((step: Row) => step.fetchedNum) ? '1' : '0';
+};
+
+/** The page sends the text of its search box in all of these fields, also in those of the two dates. */
+const sought: Filter = has('pdmWork.code', 'product.no', 'product.name');
+
+export const workCalls: Calls = {
+  '/app/mes/mesWorkIn/pdmWorkFlowCardRawList': listRows((_fields, { company }) => company.table('pdmWork').rows, {
+    filters: {
+      pageStatus: (row, code) => state(row) === code,
+      searchBeginDate: since('date'),
+      searchEndDate: until('date'),
+      'wmsProduct.searchNo': has('wmsProduct.no'),
+      'wmsProduct.searchName': has('wmsProduct.name'),
+      searchCode: has('code'),
+      name: has('code', 'wmsProduct.no', 'wmsProduct.name'),
+    },
+    row: record => {
+      const steps: Row[] = record.pdmWorkTechnologyDetailList;
+      const current = steps.find(step => step.finishNum < step.num) ?? steps.at(-1)!;
+      const progress = state(record);
+      return {
+        ...record,
+        progressStatus: progress === '0' ? '0' : '1',
+        state: { 2: '1', 3: '2' }[progress] ?? '0',
+        producedNum: steps.at(-1)!.finishNum,
+        pdmTechnology: current.pdmTechnology,
+        ...{ planNum: current.num, fetchedNum: current.fetchedNum, finishNum: current.finishNum },
+        updateBy: record.createBy,
+        pdmWorkTechnologyDetailList: steps.map(({ id, pdmTechnology, num: planNum, fetchedNum, finishNum }) => ({
+          ...{ id, pdmTechnology, planNum },
+          ...{ arrangeNum: fetchedNum, num: finishNum },
+        })),
+      };
+    },
+  }),
+
+  '/app/mes/mesWork/selectTechnologyDetailListData': listRows(
+    (fields, context) => offeredLines(work)(fields, context).filter(line => isOpen(line)),
+    {
+      row: openStep,
+      filters: {
+        // Named may also be the lines of a saved dispatch order, which stand for the steps behind them.
+        excIds: ({ id }, ids, { company }) =>
+          !ids.split(',').some(each => {
+            const dispatched = company.table('mesWorkDetail').get(each);
+            return each === id || dispatched?.pdmWorkTechnologyDetail?.id === id;
+          }),
+        'pdmTechnology.id': is('pdmTechnology.id'),
+        searchBeginDate: since('date'),
+        searchEndDate: until('date'),
+        'pdmWork.code': sought,
+        'product.searchNo': sought,
+        'product.searchName': sought,
+      },
+    },
+  ),
+};

@@ -1,0 +1,178 @@
+/** Carry orders of three kinds: deliveries (配送单), pick-ups (自提单) and loaded containers (装柜单). */
+import type { Call, Calls, Context, Fields, Row } from '../calls';
+import type { Entity } from '../entity';
+import { codes, has, ignored, since, texts, until, type Filter } from '../filters';
+import { goodsOf, quantityText } from '../lines';
+import { listRows } from '../lists';
+import { change, recordCalls } from '../records';
+import { exact, sum } from '../values';
+
+const OPEN = '未结束';
+const ENDED = '正常结束';
+
+const fees = {
+  costsAmt: 'costsAmtDetails',
+  costsAmtOther: 'costsAmtOtherDetails',
+  upstairsCostAmt: 'upstairsCostAmtDetail',
+};
+
+export const carryOrder: Entity = {
+  name: '运输单',
+  table: 'tmsCarry',
+  prefix: 'YS',
+  status: 'auditStatus',
+  required: { dealDate: '日期', tmsCarryDetailList: '商品明细' },
+  links: {
+    ...{ tmsCar: 'tmsCar', tmsDriver: 'crmConsignee' },
+    ...{ tmsAddressCategory: 'tmsAddressCategory', customer: 'crmCustomer' },
+  },
+  lines: { tmsCarryAddressDetailList: {}, tmsCarryDetailList: {} },
+  filters: {
+    ...codes('despatchType', 'type'),
+    ...texts('tmsDriver.name'),
+    searchCarryNo: has('no'),
+  },
+  complete: saved => {
+    saved.endauditStatus ??= OPEN;
+    saved.logisticsStatus ??= 0;
+    const units: Row[] = saved.tmsCarryAddressDetailList ?? [];
+    for (const line of saved.tmsCarryDetailList) {
+      line.num = Number(line.carryNum) || 0;
+      if (line.addressIndex !== undefined) line.routeEndId = units[line.addressIndex]?.id;
+    }
+    for (const [total, each] of Object.entries(fees)) saved[total] = sum(units, unit => unit[each] || 0);
+    saved.numDisplay = quantityText(saved.tmsCarryDetailList);
+  },
+  settled: ({ endauditStatus }) => endauditStatus === ENDED && '已结束',
+};
+
+const orders = (_fields: Fields, { company }: Context): Row[] => company.table('tmsCarry').rows;
+
+const shownGoods = (line: Row): Row => {
+  const { cubicNum, roughWeight, no, code, ...goods } = goodsOf(line);
+  return {
+    ...goods,
+    no: no ?? code,
+    roughWeightShow: roughWeight ? `${roughWeight}KG` : '',
+    cubicNumShow: cubicNum ? `${cubicNum}m³` : '',
+  };
+};
+
+/** Each line of goods with its order. */
+const goodsReport: Call = listRows(
+  (fields, context) =>
+    orders(fields, context).flatMap(order =>
+      order.tmsCarryDetailList.map((line: Row, index: number) => ({
+        ...line,
+        ...{ no: `${order.no}-${index + 1}`, tmsCarry: { no: order.no, dealDate: order.dealDate } },
+        ...{ despatchType: order.despatchType, customer: order.customer ?? line.customer, goods: shownGoods(line) },
+      })),
+    ),
+  {
+    filters: {
+      ...ignored('pageStatus'),
+      ...codes('despatchType'),
+      beginDealDate: since('tmsCarry.dealDate'),
+      endDealDate: until('tmsCarry.dealDate'),
+      searchCarryNo: has('tmsCarry.no'),
+    },
+  },
+);
+
+/** How far an order is, by the codes of the dictionary "carry_status". */
+const progress: Record<string, string> = { 0: '0', 2: '1', 3: '2', 4: '3' };
+
+/** The tabs of the address report: by progress, and by what is paid. */
+const isAtStage: Filter = ({ tmsCarry, settlementStatus }, tab) =>
+  ({
+    0: tmsCarry.status === '0',
+    1: ['1', '2'].includes(tmsCarry.status),
+    2: tmsCarry.status === '3',
+    3: settlementStatus === '0',
+    4: settlementStatus === '1',
+  })[tab] ?? true;
+
+/** Each address with its order, its weight and its fees. */
+const addressReport: Call = listRows(
+  (fields, context) =>
+    orders(fields, context).flatMap(order =>
+      order.tmsCarryAddressDetailList.map((unit: Row, index: number) => {
+        const { id, no, dealDate, auditBy, auditDate, auditStatus, endauditStatus, despatchType } = order;
+        const { tmsDriver, tmsCar, logisticsStatus } = order;
+        const lines = order.tmsCarryDetailList.filter((line: Row) => line.routeEndId === unit.id);
+        const weight = sum(lines, line => exact(line.num * (Number(goodsOf(line).roughWeight) || 0)));
+        const status = progress[logisticsStatus];
+        return {
+          ...{ fromLocation: '成品一仓', mileage: '', settlementStatus: endauditStatus === ENDED ? '1' : '0', ...unit },
+          ...{ no: `${no}-${index + 1}`, auditStatus, endauditStatus, despatchType },
+          carryWeightDetailShow: `${weight}KG`,
+          tmsCarry: { id, no, dealDate, status, auditDate, auditBy, tmsDriver, tmsCar },
+        };
+      }),
+    ),
+  {
+    filters: {
+      ...codes('despatchType', 'tmsCarry.status'),
+      'page.pageStatus': isAtStage,
+      'tmsCarry.beginDealDate': since('tmsCarry.dealDate'),
+      'tmsCarry.endDealDate': until('tmsCarry.dealDate'),
+      searchCarryNo: has('tmsCarry.no'),
+      searchCarName: has('tmsCarry.tmsCar.name', 'tmsCarry.tmsCar.no'),
+      searchAddress: has('province', 'city', 'area', 'detailsAddress'),
+      searchDriverName: has('tmsCarry.tmsDriver.name'),
+    },
+  },
+);
+
+const stepFields = [
+  ...['takeOrderDate', 'location', 'takeOrderRemarks', 'orderTakerName', 'orderTakerPhone'],
+  'containerImg',
+];
+
+const path = '/app/tms/tmsCarry';
+const calls = recordCalls(path, carryOrder);
+const [listCall, viewCall] = [calls[`${path}/listData`], calls[`${path}/view`]];
+
+export const carryCalls: Calls = {
+  ...calls,
+  [`${path}/pick`]: listCall,
+  [`${path}/container`]: listCall,
+  [`${path}/pickView`]: viewCall,
+  [`${path}/containerView`]: viewCall,
+  [`${path}/pickForm`]: viewCall,
+  [`${path}/containerForm`]: viewCall,
+
+  [`${path}/ajaxEnd`]: (fields, context) => {
+    const isEnd = fields.operate === '1';
+    return change(carryOrder, {
+      verb: isEnd ? '结束' : '反结束',
+      refuse: ({ auditStatus, endauditStatus }) => {
+        if (auditStatus !== '1') return '未审核';
+        return (endauditStatus === ENDED) === isEnd && (isEnd ? '已结束' : '未结束');
+      },
+      apply: records => records.forEach(each => (each.endauditStatus = isEnd ? ENDED : OPEN)),
+    })(fields, context);
+  },
+  /** A step of the driver: taken, picked up, delivered, or one of these taken back. */
+  [`${path}/updateLogisticsStatusById`]: (fields, context) =>
+    change(carryOrder, {
+      verb: '变更状态',
+      refuse: ({ auditStatus, endauditStatus }) =>
+        auditStatus !== '1' ? '未审核' : endauditStatus === ENDED && '已结束',
+      apply: (records, { company }) => {
+        const told = stepFields.filter(name => name in fields).map(name => [name, fields[name]]);
+        const tmsDriver = company.table('crmConsignee').get(fields['tmsDriver.id']);
+        const step = { ...Object.fromEntries(told), logisticsStatus: Number(fields.logisticsStatus) };
+        for (const record of records) Object.assign(record, step, tmsDriver && { tmsDriver });
+      },
+    })(fields, context),
+  [`${path}/getTakeInfo`]: ({ ids }, { company }) => {
+    const { name = '', mobile = '' } = company.table('tmsCarry').get(ids.split(',')[0])?.tmsDriver ?? {};
+    return { data: { tmsDriver: { name, mobile } } };
+  },
+
+  '/app/tms/tmsCarryDetail/carryReport': goodsReport,
+  '/app/tms/tmsCarryDetail/pickReport': goodsReport,
+  '/app/tms/tmsCarryDetail/containerReport': goodsReport,
+  '/app/tms/tmsCarryAddressDetail/getDataForTmsCarryAddressDetailReport': addressReport,
+};

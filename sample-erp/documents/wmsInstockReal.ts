@@ -1,0 +1,54 @@
+/** Receipts (入库单) bring scanned goods onto shelves. */
+import type { Calls, Context, Row } from '../calls';
+import type { Entity } from '../entity';
+import { among, has, ignored, is } from '../filters';
+import { stockOf } from '../goods';
+import { goodsOf } from '../lines';
+import { list } from '../lists';
+import { lot, stocked } from '../lots';
+import { recordCalls, save, view } from '../records';
+import { orPlans, planList, planView, toComeIn } from './stockPlans';
+
+/** Lines with what lies of their goods on their shelf. */
+export const withStock = (lines: Row[], context: Context): Row[] =>
+  lines.map(line => ({ ...line, stock: stockOf(goodsOf(line), context, line.warehouse?.id) }));
+
+export const stockIn: Entity = {
+  name: '入库单',
+  table: 'wmsInstockReal',
+  json: 'wmsInstockRealStr',
+  prefix: 'RK',
+  status: 'auditStatus',
+  required: { dealDate: '入库日期', 'wmsWarehouse.id': '仓库', wmsInstockRealDetailList: '入库明细' },
+  links: {
+    ...{ wmsWarehouse: 'wmsWarehouse', inStockBy: 'crmConsignee' },
+    ...{ driverUser: 'crmConsignee', carFollowUser: 'crmConsignee' },
+  },
+  lines: { wmsInstockRealDetailList: { warehouse: 'wmsPosition' } },
+  filters: {
+    ...ignored('queryType', 'wholeName'),
+    warehouseIdList: among('wmsWarehouse.id'),
+    detailContractNo: has('wmsInstockRealDetailList.omContractNo'),
+    'wmsInstock.searchNo': has('wmsInstock.no'),
+    instockType: is('instockType'),
+  },
+  complete: saved => {
+    saved.source ??= '1';
+  },
+  view: (saved, context) => ({
+    ...saved,
+    wmsInstockRealDetailList: withStock(saved.wmsInstockRealDetailList, context),
+  }),
+  posts: ({ wmsInstockRealDetailList }, context) =>
+    wmsInstockRealDetailList.map((line: Row) => stocked(lot(context, line, line.warehouse), Number(line.num))),
+};
+
+export const stockInCalls: Calls = {
+  ...recordCalls('/app/wms/wmsInstockReal', stockIn, { list: '', form: '', view: '' }),
+  // The form sends the date under another name than it reads.
+  '/app/wms/wmsInstockReal/save': save(stockIn, ({ dealData, ...sent }) =>
+    dealData ? { ...sent, dealDate: dealData } : sent,
+  ),
+  '/app/wmsInstock/findInStockHistory': orPlans(list(stockIn), planList(toComeIn)),
+  '/app/wmsInstock/findInStockHistoryView': orPlans(view(stockIn), planView(toComeIn)),
+};

@@ -1,0 +1,62 @@
+/** Issues (出库单) take scanned goods from a shelf. */
+import type { Calls, Context, Row } from '../calls';
+import { labelOf } from '../dictionaries';
+import type { Entity } from '../entity';
+import { among, ignored } from '../filters';
+import type { Posting } from '../ledger';
+import { goodsOf } from '../lines';
+import { list } from '../lists';
+import { COMMON, lot, stocked } from '../lots';
+import { recordCalls, view } from '../records';
+import { orPlans, planList, planView, toGoOut } from './stockPlans';
+import { withStock } from './wmsInstockReal';
+
+/** Goods leave a shelf: those for anybody first, then what is kept for orders. */
+function leaveShelf(line: Row, context: Context): Posting[] {
+  const goods = goodsOf(line);
+  const lots = context.company
+    .table('wmsStock')
+    .rows.filter(each => goodsOf(each) === goods && each.warehouse === line.warehouse && each.num > 0)
+    .toSorted((one, other) => Number(other.isCommon === COMMON) - Number(one.isCommon === COMMON));
+  let left = Number(line.num);
+  const postings = lots.map(each => {
+    const num = Math.min(left, each.num);
+    left -= num;
+    return stocked(each, -num);
+  });
+  return left > 0 ? [...postings, stocked(lot(context, line, line.warehouse), -left)] : postings;
+}
+
+export const stockOut: Entity = {
+  name: '出库单',
+  table: 'wmsOutstockReal',
+  json: 'outstockReal',
+  prefix: 'CK',
+  status: 'auditStatus',
+  required: { dealDate: '出库日期', 'wmsWarehouse.id': '仓库', wmsOutstockRealDetailList: '出库明细' },
+  links: { wmsWarehouse: 'wmsWarehouse', driverBy: 'crmConsignee', carFollowBy: 'crmConsignee' },
+  lines: { wmsOutstockRealDetailList: { warehouse: 'wmsPosition' } },
+  filters: { ...ignored('queryType', 'wholeName'), warehouseIdList: among('wmsWarehouse.id') },
+  complete: saved => {
+    saved.source ??= '1';
+    saved.outstockTypeShow = labelOf('outstock_type', saved.outstockType);
+  },
+  view: (saved, context) => ({
+    ...saved,
+    wmsOutstockRealDetailList: withStock(saved.wmsOutstockRealDetailList, context),
+  }),
+  posts: ({ wmsOutstockRealDetailList }, context) =>
+    wmsOutstockRealDetailList.flatMap((line: Row) => leaveShelf(line, context)),
+};
+
+const calls = recordCalls('/app/wmsOutstock', stockOut, { list: '', form: '', view: '', save: 'saveOutStock' });
+
+export const stockOutCalls: Calls = {
+  ...calls,
+  '/app/wmsOutstock/saveOutStock': (fields, context) => {
+    const { id, msg } = calls['/app/wmsOutstock/saveOutStock'](fields, context) as Row;
+    return { data: id, msg };
+  },
+  '/app/wmsOutstock/findOutStockHistory': orPlans(list(stockOut), planList(toGoOut)),
+  '/app/wmsOutstock/findOutStockHistoryView': orPlans(view(stockOut), planView(toGoOut)),
+};
