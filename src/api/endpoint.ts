@@ -12,6 +12,8 @@ const endpoint =
 
 export const get = endpoint(ajaxGet);
 export const post = endpoint(ajaxPost);
+/** Those that are answered without a login, too. */
+export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fields, ok, fail, true));
 /** Those whose reply serves for ten minutes. */
 export const cachedGet = endpoint(cacheAjaxGet);
 export const cachedPost = endpoint(cacheAjaxPost);

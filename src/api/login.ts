@@ -1,18 +1,14 @@
 /** Signing in. */
-import type { Fields } from '@/platform/http';
 import { ajaxPost, type Reply } from '@/utils/calls';
-import { post } from './endpoint';
+import { openPost, post } from './endpoint';
 
 export const tlLogin = post('/opp/login');
 
-export const wxLoginApi = (fields: Fields, ok: Reply, fail: Reply) =>
-  ajaxPost('/app/sys/wxLoginApi/redirect', fields, ok, fail, true);
+export const wxLoginApi = openPost('/app/sys/wxLoginApi/redirect');
+export const appleLoginApi = openPost('/app/apple/login');
 
-export const appleLoginApi = (fields: Fields, ok: Reply, fail: Reply) =>
-  ajaxPost('/app/apple/login', fields, ok, fail, true);
-
-export const getUserInfo = (userId: string, ok: Reply, fail: Reply) =>
-  ajaxPost('/app/sys/sysUser/getUserInfo', { id: userId }, ok, fail, true);
+const getUser = openPost('/app/sys/sysUser/getUserInfo');
+export const getUserInfo = (userId: string, ok: Reply, fail: Reply) => getUser({ id: userId }, ok, fail);
 
 /** Announces the QR code of a web login; its query travels on unchanged. */
 export const sendCodeInfo = (query: string, ok: Reply, fail: Reply) =>

@@ -1,0 +1,39 @@
+/** Products and materials, finished or not: "0" and "1" are products by type, "2" and "3" materials. */
+import type { Fields } from '@/platform/http';
+import type { Reply } from '@/utils/calls';
+import { cachedPost, openPost, post, postJson } from './endpoint';
+
+const [PRODUCT, MATERIAL] = ['/app/wms/wmsProduct', '/app/wms/wmsMaterial'];
+
+/** How many products there are of each type; the first entry counts all. */
+export const getProductTypeList = cachedPost(`${PRODUCT}/getProductTypeList`);
+
+const products = cachedPost(`${PRODUCT}/getList`);
+
+/** Products of one type; without a type, groups of them. */
+export const getProductList = (
+  orderBy: string,
+  sortType: string,
+  query: Fields,
+  pageSize: number,
+  pageNo: number,
+  ok: Reply,
+  fail?: Reply,
+) => products({ orderBy, sortType, queryStr: JSON.stringify(query), pageSize, pageNo }, ok, fail);
+
+/** Goods of every type, also materials, under `wmsProduct`. */
+export const getProduct = openPost(`${PRODUCT}/getProduct`);
+export const getWmsStockByProduct = post('/app/wms/wmsStock/wmsStockByProduct');
+export const getWmsProductForList = cachedPost(`${PRODUCT}/getListForSingleTable`);
+export const getWmsProductFormData = post(`${PRODUCT}/form`);
+export const saveWmsProduct = postJson(`${PRODUCT}/save`, 'wmsProductJson');
+export const wmsProductAudit = post(`${PRODUCT}/audit`);
+export const wmsProductRevoke = post(`${PRODUCT}/revoke`);
+
+export const getMaterial = openPost(`${MATERIAL}/view`);
+export const getWmsMaterialFormData = post(`${MATERIAL}/form`);
+export const saveWmsMaterial = postJson(`${MATERIAL}/save`, 'wmsMaterialJson');
+export const wmsMaterialAudit = post(`${MATERIAL}/audit`);
+export const wmsMaterialRevoke = post(`${MATERIAL}/revoke`);
+export const getWmsSplittingForList = cachedPost('/app/pdm/pdmMouldCombine/getMouldDetailListForTable');
+export const getWmsColorNameForList = cachedPost(`${MATERIAL}/getListForTable?customDevIdList=dev_1_materialToner`);
