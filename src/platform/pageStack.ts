@@ -19,6 +19,8 @@ export interface Page {
   /** The line to the page that opened this one; nobody listens after a reload. */
   opener: ChannelEnd;
   channel: Channel;
+  /** The user comes back to it, after a reload or through the browser's history: what it kept of his work goes on. */
+  wasOpen: boolean;
   /** The page's message dialog and loading overlay, and its scrolling area. */
   $refs: Record<string, any>;
   reachBottom: (() => void)[];
@@ -33,18 +35,18 @@ export const topPage = computed(top);
 /** In the order in which they were opened, so that no page moves in the document. */
 export const openPages = computed(() => [...new Set([...tabs, ...stack])].sort((a, b) => a.id - b.id));
 
-function createPage(url: string, depth: number, channel = createChannel()): Page {
+function createPage(url: string, depth: number, channel = createChannel(), wasOpen = false): Page {
   const { path, query } = parseUrl(url);
   const row = findPage(path);
   const title = row?.title ?? '页面不存在';
-  const page = { id: ++lastId, depth, url, path, query, row, title, channel, opener: channel.opener };
+  const page = { id: ++lastId, depth, url, path, query, row, title, channel, opener: channel.opener, wasOpen };
   return shallowReactive<Page>({ ...page, $refs: {}, reachBottom: [] });
 }
 
 /** Puts the page of an address at a depth; what lay there or above is closed. */
-function place(url: string, depth: number, channel?: Channel) {
+function place(url: string, depth: number, channel?: Channel, wasOpen?: boolean) {
   const known = tabs.find(tab => tab.path === parseUrl(url).path);
-  const page = known ?? createPage(url, depth, channel);
+  const page = known ?? createPage(url, depth, channel, wasOpen);
   page.depth = depth;
   if (page.row?.tab && !known) tabs.push(page);
   const from = stack.findIndex(open => open.depth >= depth);
@@ -63,7 +65,7 @@ function follow() {
   const depth = entry?.depth ?? (top() ? top()!.depth + (isSame ? 0 : 1) : 0);
   if (!entry) write('replaceState', url, depth);
   const open = stack.findIndex(page => page.depth === depth && page.url === url);
-  if (open < 0) place(url, depth);
+  if (open < 0) place(url, depth, undefined, !!entry);
   else stack.splice(open + 1).forEach(page => page.channel.close());
 }
 
