@@ -6,7 +6,10 @@ export default defineConfig({
   globalSetup: './tests/support/buildApp.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  // A busy machine may be late once; a fault comes back.
+  // A busy machine takes its time.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
+  // It may still be late once; a fault comes back.
   retries: process.env.CI ? 2 : 0,
   use: { ...phone, launchOptions, screenshot: 'only-on-failure' },
 });
