@@ -35,8 +35,11 @@ type otherKeys<T extends fieldTag> = { [K in Exclude<anyKey, keyof fieldKinds[T]
 /** A field of one kind, as in `fieldOf<'picker'>`. Keys of other kinds read as absent and cannot be set. */
 export type fieldOf<T extends fieldTag> = commonKeys & { tag: T } & fieldKinds[T] & otherKeys<T>;
 
+/** A field of one of several kinds. */
+export type fieldOfAny<T extends fieldTag> = { [One in T]: fieldOf<One> }[T];
+
 /** A field of any kind. */
-export type fieldObj = { [T in fieldTag]: fieldOf<T> }[fieldTag];
+export type fieldObj = fieldOfAny<fieldTag>;
 
 /** Pictures and attachments of a page. */
 export interface uploadCarrier {

@@ -12,10 +12,20 @@ export interface pickerParams {
 
 export const isLocked = (field: fieldObj) => !!(field.disable || field.disabled);
 
-/** Opens the field's picker page. The page behind the form takes what it needs from the record that comes back. */
+/** Settings, which some pages answer with, have no name: they are the page's own. */
+function hold(field: fieldObj, record: any) {
+  if (record && !('name' in record)) return;
+  field.value = record?.name ?? '';
+  field.valueId = record?.id ?? '';
+}
+
+/** Opens the field's picker page. The field holds the record that comes back before the form's page hears of it. */
 export function pickRecord(field: fieldObj, params: pickerParams | undefined, row: fieldRow) {
   if (!params?.pageUrl || isLocked(field) || (row.beforeClick && !row.beforeClick(field))) return;
   const further = typeof params.pageParams === 'string' ? parseUrl(`?${params.pageParams}`).query : params.pageParams;
   const query = { id: field.valueId, formObjLabel: field.label || '请选择', type: field.type, ...further };
-  openPicker(params.pageUrl, query, record => row.changed(null, record, field.label));
+  openPicker(params.pageUrl, query, record => {
+    hold(field, record);
+    row.changed(null, record, field.label);
+  });
 }

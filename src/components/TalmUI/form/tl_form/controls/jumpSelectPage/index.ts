@@ -4,7 +4,7 @@ import jumpSelectPage from './jumpSelectPage.vue';
 
 declare module '../../types' {
   interface fieldKinds {
-    /** A record chosen on a picker page. The page writes `value` and `valueId` when the record is reported. */
+    /** A record chosen on a picker page: `value` is its name, unless the form's page puts another text there. */
     jumpSelectPage: {
       extParams?: pickerParams & {
         placeholder?: string;

@@ -5,7 +5,7 @@ import searchAndSelect from './searchAndSelect.vue';
 
 declare module '../../types' {
   interface fieldKinds {
-    /** A record found by typing, or on its picker page. The page takes what it needs from the reported record. */
+    /** A record found by typing, or on its picker page. */
     searchAndSelect: {
       extParams: pickerParams & {
         /** Gets `searchName` and `keywords`, both the typed text, and the page wanted. */

@@ -1,0 +1,21 @@
+/** Small forms of which a document has any number. */
+import type { fieldObj } from '../tl_form/types';
+
+export interface FormLine {
+  fields: fieldObj[];
+  /** Given, the heading folds the form. */
+  isOpen?: boolean;
+}
+
+export interface LineMark {
+  label: string;
+  /** Why the marked form can't be removed; without it, it can. */
+  stays?: string;
+}
+
+/** Whether a field of the same name holds the same in another form. */
+export function isRepeated(field: fieldObj, forms: fieldObj[][]) {
+  const held = ({ value, valueId }: fieldObj) => String(valueId || value || '');
+  const others = forms.flat().filter(other => other.name === field.name && other !== field);
+  return !!held(field) && others.some(other => held(other) === held(field));
+}
