@@ -19,7 +19,7 @@ export const goodsIn = (row: Row): Row =>
   [row.product, row.material, row.equipment, row.goods].find(goods => goods?.id) ?? row;
 
 /** Comes as a code or as its text. */
-const printedVersion = (version: unknown) =>
+export const printedVersion = (version: unknown) =>
   /^\d+$/.test(String(version)) ? getTargetDictTypeName('printed_version', version) : version;
 
 /** The unit that a row counts in: a record or a text, with the row or with its goods alone. */
