@@ -12,7 +12,7 @@ const models: [name: string, ...sizes: number[]][] = [
 const areas = '澄海区内,汕头市区,潮州揭阳,珠三角,厦门漳州,华东专线';
 
 export function seedCars(company: Company, { pick }: Random) {
-  const created = { createBy: author(company.table('sysUser').rows[0]), createDate: `${day(-400)} 09:00:00` };
+  const created = { createBy: author(company.table('sysUser').rows[0]), createDate: `${day(-800)} 09:00:00` };
   const drivers = company.table('crmConsignee').rows.filter(({ moduleType }) => moduleType === '2');
   const categories = company.table('tmsCarCategory').rows;
   for (const name of areas.split(',').reverse()) company.table('tmsAddressCategory').add({ name });

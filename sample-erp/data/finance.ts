@@ -24,7 +24,7 @@ const categories: [name: string, debitCredit: string, below: string][] = [
 
 function seedBooks(company: Company) {
   for (const [name, bankName, bankcardNo] of accounts.toReversed()) {
-    company.table('fiFinanceAccount').add({ name, bankName, bankcardNo });
+    company.table('fiFinanceAccount').add({ name, bankName, bankcardNo, openingAmt: bankcardNo ? 200_000 : 5_000 });
   }
   const table = company.table('fiCostBase');
   for (const [name, debitCredit, below] of categories) {
@@ -84,44 +84,8 @@ function cashierEntry(company: Company, { pick, between }: Random, daysAgo: numb
   };
 }
 
-function statementLine(company: Company, { pick, between }: Random, receiptPayment: '0' | '1', daysAgo: number): Row {
-  const isOwed = receiptPayment === '0';
-  const partners = company.table(isOwed ? 'crmCustomer' : 'wmsSupplier').rows;
-  // One partner has a third of all lines, enough to page through.
-  const partner = between(0, 2) ? pick(partners.slice(-30)) : partners.at(-1)!;
-  const isRed = between(0, 11) === 0;
-  const amount = (isRed ? -1 : 1) * (between(300, 40_000) + pick([0, 0.5, 0.25]));
-  const paid = pick([0, 0, 0.5, 1]);
-  const actualAmt = Math.round(amount * paid * 100) / 100;
-  const date = day(-daysAgo);
-  const receiptStatus = paid === 1 ? '2' : paid ? '1' : pick(['0', '-1']);
-  const statementStatus = paid === 1 ? '2' : pick(['0', '1']);
-  return {
-    receiptPayment,
-    no: company.table('fiCost').number(isOwed ? 'YS' : 'YF'),
-    billDate: date,
-    dealDate: date,
-    costType: isRed ? '红字' : '蓝字',
-    billNo: `${isOwed ? 'XH' : 'JH'}${String(between(1, 900)).padStart(6, '0')}`,
-    settleUnitId: partner.id,
-    settleUnitName: partner.name,
-    settleUintType: receiptPayment,
-    settleUintTypeShow: isOwed ? '客户' : '供应商',
-    settleAccountsMode: partner.settlementMode ?? partner.settleAccountsMode,
-    source: pick(['0', '0', '0', '1']),
-    amount,
-    actualAmtShow: actualAmt,
-    diffAmt: Math.round((amount - actualAmt) * 100) / 100,
-    receiptStatus,
-    state: statementStatus,
-    statementStatus,
-    createDate: `${date} 17:30:00`,
-    notes: isRed ? '退货冲减' : '',
-  };
-}
-
 /** A paid entry and the receivable that it was written off against. */
-function writeOff(company: Company) {
+export function seedWriteOffs(company: Company) {
   const settled = company.table('fiCashier').rows.filter(row => row.auditStatus === '1' && row.settleUintType === '0');
   for (const entry of settled.slice(0, 12)) {
     const fiCost = company.table('fiCost').rows.find(row => row.settleUnitId === entry.settleUnitId);
@@ -141,12 +105,4 @@ export function seedFinance(company: Company, random: Random, rows: number) {
     const daysAgo = Math.floor((61 * (entryCount - 1 - index)) / entryCount);
     company.table('fiCashier').add(cashierEntry(company, random, daysAgo));
   }
-  for (const receiptPayment of ['0', '1'] as const) {
-    const lineCount = Math.max(150, rows);
-    for (let index = 0; index < lineCount; index++) {
-      const daysAgo = Math.floor((90 * (lineCount - 1 - index)) / lineCount);
-      company.table('fiCost').add(statementLine(company, random, receiptPayment, daysAgo));
-    }
-  }
-  writeOff(company);
 }

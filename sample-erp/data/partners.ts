@@ -117,7 +117,7 @@ function supplier(index: number, company: Company, { pick, between }: Random): R
 }
 
 export function seedPartners(company: Company, random: Random, rows: number) {
-  const created = { createBy: author(company.table('sysUser').rows[0]), createDate: `${day(-400)} 09:00:00` };
+  const created = { createBy: author(company.table('sysUser').rows[0]), createDate: `${day(-800)} 09:00:00` };
   for (let index = 0; index < Math.max(64, rows); index++) {
     company.table('crmCustomer').add({ ...customer(index, company, random), ...created });
   }

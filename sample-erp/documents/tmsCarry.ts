@@ -19,7 +19,7 @@ const fees = {
 export const carryOrder: Entity = {
   name: '运输单',
   table: 'tmsCarry',
-  prefix: 'YS',
+  prefix: 'YD',
   status: 'auditStatus',
   required: { dealDate: '日期', tmsCarryDetailList: '商品明细' },
   links: {

@@ -1,0 +1,50 @@
+/** Receivables and payables: audits of deliveries, receipts and returns make them, revokes take them back. */
+import type { Context, Row } from './calls';
+import type { Entity } from './entity';
+import { exact } from './values';
+
+export interface Debt {
+  /** "0" is owed by a customer, "1" to a supplier. */
+  receiptPayment: '0' | '1';
+  partner: Row;
+  /** Below 0 for what comes back. */
+  amount: number;
+}
+
+export const owedBy = (partner: Row, amount: number): Debt => ({ receiptPayment: '0', partner, amount });
+export const owedTo = (partner: Row, amount: number): Debt => ({ receiptPayment: '1', partner, amount });
+
+function debtOf({ receiptPayment, partner, amount }: Debt, document: Row, { company, now }: Context): Row {
+  const isOwed = receiptPayment === '0';
+  const { dealDate, no: billNo, id: billId } = document;
+  return {
+    ...{ receiptPayment, no: company.table('fiCost').number(isOwed ? 'YS' : 'YF'), billNo, billId },
+    ...{ billDate: dealDate, dealDate, createDate: now, costType: amount < 0 ? '红字' : '蓝字' },
+    ...{ settleUnitId: partner.id, settleUnitName: partner.name, settleUintType: receiptPayment },
+    settleUintTypeShow: isOwed ? '客户' : '供应商',
+    settleAccountsMode: partner.settlementMode ?? partner.settleAccountsMode,
+    ...{ source: '0', amount, actualAmtShow: 0, diffAmt: amount, notes: amount < 0 ? '退货冲减' : '' },
+    ...{ receiptStatus: '0', state: '0', statementStatus: '0' },
+  };
+}
+
+const debtFrom = ({ id }: Row, { company }: Context) =>
+  company.table('fiCost').rows.find(({ billId }) => billId === id);
+
+/** Books what an audited document makes owed, or no longer. */
+export function bookDebt(entity: Entity, document: Row, isAudited: boolean, context: Context) {
+  const debts = context.company.table('fiCost');
+  if (!entity.owes) return;
+  if (isAudited) debts.add(debtOf(entity.owes(document), document, context));
+  else debts.remove(debtFrom(document, context)!);
+}
+
+export const isPaid = ({ owes }: Entity, document: Row, context: Context) =>
+  !!owes && debtFrom(document, context)!.actualAmtShow !== 0;
+
+export function pay(debt: Row, share: number) {
+  const actualAmtShow = exact(Math.round(debt.amount * share * 100) / 100);
+  const [receiptStatus, statementStatus] = share === 1 ? ['2', '2'] : ['1', '1'];
+  const diffAmt = exact(debt.amount - actualAmtShow);
+  Object.assign(debt, { actualAmtShow, diffAmt, receiptStatus, statementStatus, state: statementStatus });
+}

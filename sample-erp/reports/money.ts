@@ -1,0 +1,49 @@
+/** What is in the accounts, what is owed, and what came in and went out. */
+import type { Calls, Context, Row } from '../calls';
+import { day, sum } from '../values';
+import { amountsIn, periodsOf, within } from './sales';
+
+const owed = ({ company }: Context, receiptPayment: string): Row[] =>
+  company.table('fiCost').rows.filter(row => row.receiptPayment === receiptPayment);
+
+const isRed = ({ costType }: Row) => costType === '红字';
+
+const booked = (rows: Row[], field: 'borrowAmount' | 'loanAmount') => sum(rows, row => Number(row[field]) || 0);
+
+export const moneyCalls: Calls = {
+  '/app/om/omReport/getFinanceCount': (_fields, context) => {
+    const entries = context.company.table('fiCashier').rows;
+    const opening = sum(context.company.table('fiFinanceAccount').rows, ({ openingAmt }) => openingAmt);
+    return {
+      accountAmt: (opening + booked(entries, 'borrowAmount') - booked(entries, 'loanAmount')).toFixed(2),
+      totalAmountRec: sum(owed(context, '0'), ({ diffAmt }) => diffAmt).toFixed(2),
+      totalAmountPay: sum(owed(context, '1'), ({ diffAmt }) => diffAmt).toFixed(2),
+    };
+  },
+  // What was taken in is called a loan here, and what was paid out borrowed.
+  '/app/fi/fiCashier/borrowAndLoanAmtCount': ({ beginDealDate, endDealDate }, { company }) => {
+    const entries = company.table('fiCashier').rows.filter(within(beginDealDate || day(), endDealDate || day()));
+    return {
+      LoanAmount: booked(entries, 'borrowAmount').toFixed(2),
+      borrowAmount: booked(entries, 'loanAmount').toFixed(2),
+    };
+  },
+  '/app/fi/fiCost/findblueAndRedAmt': ({ beginDealDate, endDealDate, receiptPayment }, context) => {
+    const rows = owed(context, receiptPayment).filter(within(beginDealDate || day(), endDealDate || day()));
+    const total = (some: Row[]) => sum(some, ({ amount }) => amount).toFixed(2);
+    return { redTotalAmt: total(rows.filter(isRed)), blueTotalAmt: total(rows.filter(row => !isRed(row))) };
+  },
+  '/app/fi/fiReport/findFiCostAmtList': (_fields, context) => {
+    const periods = periodsOf('0').slice(1);
+    const rows = owed(context, '0');
+    const list = (value: (row: Row) => number) => periods.map(amountsIn(rows, periods[0].length, value));
+    return {
+      dateTitleList: periods,
+      amountList: list(row => (isRed(row) ? 0 : row.amount)),
+      receivedAmtList: list(row => (isRed(row) ? 0 : row.actualAmtShow)),
+      uncollectedAmtList: list(row => row.diffAmt),
+      deductAmtList: list(row => (isRed(row) ? -row.amount : 0)),
+      badAmtList: list(() => 0),
+    };
+  },
+};

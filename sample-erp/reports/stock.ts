@@ -1,0 +1,81 @@
+/** What came onto the shelves and left them, as the audited documents have changed it, and what lies there. */
+import type { Calls, Context, Row } from '../calls';
+import { has, is, since, until } from '../filters';
+import { goodsOf } from '../lines';
+import { listRows } from '../lists';
+import { exact, sum } from '../values';
+
+/** Documents that move stock: their code in the dictionary "bill_type", and that of such a movement, if it has one. */
+const kinds: Record<string, [billType: string, dealType?: string]> = {
+  omOrder: ['7'],
+  omReturnorder: ['1'],
+  wmsPurchaseIn: ['26'],
+  wmsPurchaseCancel: ['27'],
+  wmsInstockReal: ['19'],
+  wmsOutstockReal: ['21'],
+  wmsAdjustStock: ['15', '2'],
+  wmsMoveStock: ['57', '3'],
+  wmsUpdateStock: ['22', '4'],
+};
+
+/** Each change that an audit has made to the stock. */
+export const stockLines = ({ company }: Context, tables = Object.keys(kinds)): Row[] =>
+  tables.flatMap(table => {
+    const [billType, dealType] = kinds[table];
+    return company.table(table).rows.flatMap(({ id, no, dealDate, date = dealDate, moveDate: billDate = date }) =>
+      company.audits
+        .of(id)
+        .filter(({ field }) => field === 'stockNum')
+        .map(({ to, num: incNum }, index) => ({
+          ...{ id: `${id}-${index}`, uniqueCode: `${no}-${index + 1}`, billType, billNo: no, billDate, incNum },
+          ...{ goods: goodsOf(to), to, dealType: dealType ?? (incNum > 0 ? '0' : '1') },
+        })),
+    );
+  });
+
+export const journal = (context: Context): Row[] =>
+  stockLines(context).toSorted((one, other) =>
+    one.billDate < other.billDate ? 1 : one.billDate > other.billDate ? -1 : 0,
+  );
+
+export const stockReportCalls: Calls = {
+  '/app/wms/wmsStockJournal/getWmsStockJournalDetailReport': listRows((_fields, context) => journal(context), {
+    filters: {
+      beginDateStr: since('billDate'),
+      endDateStr: until('billDate'),
+      productNo: has('goods.no', 'goods.code'),
+      mainNo: has('goods.mainNo'),
+      searchInAndOutStockNo: has('billNo'),
+      billRelationNo: has('billNo'),
+      searchContractNo: has('to.omContractNo'),
+      customerName: has('to.customerName'),
+      dealType: is('dealType'),
+      stockSource: is('billType'),
+      warehouseIds: ({ to }, ids) => ids.split(',').some(id => [to.warehouse.id, to.warehouseParent.id].includes(id)),
+    },
+    row: ({ goods, to, ...line }) => ({
+      ...line,
+      ...{ product: to.product, material: to.material, warehouse: to.warehouse, omContractNo: to.omContractNo },
+      packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow,
+      wmsStock: { isCommon: to.isCommon, customerName: to.customerName },
+      billRelationNo: line.billNo,
+    }),
+    totals: rows => ({
+      inStockNum: sum(rows, ({ incNum }) => Math.max(incNum, 0)),
+      outStockNum: sum(rows, ({ incNum }) => Math.max(-incNum, 0)),
+      productCount: new Set(rows.map(({ goods }) => goods)).size,
+    }),
+  }),
+
+  '/app/wms/wmsStock/findWmsStockStandardCost': (_fields, { company }) => {
+    const lots = company.table('wmsStock').rows;
+    const stored = new Map<Row, number>();
+    for (const lot of lots) stored.set(goodsOf(lot), exact((stored.get(goodsOf(lot)) ?? 0) + lot.stockNum));
+    const isLow = ([{ minStock, minimumStock = minStock }, num]: [Row, number]) => num < Number(minimumStock || 0);
+    return {
+      stockCostAmt: sum(lots, ({ stockNum, costPrice }) => stockNum * (costPrice ?? 0)).toFixed(2),
+      stockNum: sum(lots, ({ stockNum }) => stockNum),
+      wmsStockWarnNum: [...stored].filter(isLow).length,
+    };
+  },
+};
