@@ -9,19 +9,21 @@ const of =
   ({ id }, { company }) =>
     company.table(table).rows.filter(({ customer }) => customer?.id === id);
 
-const owed =
-  (receiptPayment: string): History =>
-  ({ id }, { company }) =>
-    company
-      .table('fiCost')
-      .rows.filter(row => row.settleUnitId === id && row.receiptPayment === receiptPayment)
-      .map(row => ({
-        ...row,
-        costBase: { name: row.receiptPayment === '0' ? '货款收入' : '退货款' },
-        actualAmt: row.amount,
-        cashierAmt: row.actualAmtShow,
-        inventoryStatus: { 0: '0', 1: '1', 2: '2' }[row.receiptStatus as string] ?? '0',
-      }));
+const debts: History = ({ id }, { company }) =>
+  company
+    .table('fiCost')
+    .rows.filter(({ settleUnitId }) => settleUnitId === id)
+    .map(row => ({ ...row, cashierAmt: row.actualAmtShow, inventoryStatus: row.receiptStatus }));
+
+/** What he owes, and what he gets back for returned goods. */
+const receivables: History = (customer, context) =>
+  debts(customer, context)
+    .filter(({ amount }) => amount >= 0)
+    .map(row => ({ ...row, costBase: { name: '货款收入' }, actualAmt: row.amount }));
+const refunds: History = (customer, context) =>
+  debts(customer, context)
+    .filter(({ amount }) => amount < 0)
+    .map(row => ({ ...row, costBase: { name: '退货款' }, amount: -row.amount, cashierAmt: -row.cashierAmt }));
 
 /** Kinds of documents in the log, by the codes of the dictionary "object_type". */
 const logged: [objectType: string, table: string][] = [
@@ -61,8 +63,8 @@ const histories: Record<string, History> = {
       fiAccountName: row.fiAccount?.name,
       omReturnorderDetailList: [{ ...line, returnorder: { no: row.no } }],
     })),
-  receive: owed('0'),
-  pay: owed('1'),
+  receive: receivables,
+  pay: refunds,
   /** A quote that nobody has ordered from yet may still become an order. */
   chance: (customer, context) =>
     of('crmQuote')(customer, context)

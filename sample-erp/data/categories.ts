@@ -25,7 +25,8 @@ const trees: [table: string, common: Row, tops: Record<string, string>][] = [
   ['tmsCarCategory', {}, { 厢式货车: '', 平板货车: '', 面包车: '' }],
 ];
 
-export function seedCategories(company: Company) {
+/** Beside these, a large assortment has a series of its own for each hundred of its products. */
+export function seedCategories(company: Company, rows: number) {
   for (const [table, common, tops] of trees) {
     const rows = company.table(table);
     for (const [name, below] of Object.entries(tops)) {
@@ -35,5 +36,9 @@ export function seedCategories(company: Company) {
         rows.add({ ...common, name: child, sort: sort(), pId: top.id, pIds: `0,${top.id}` });
       }
     }
+  }
+  const series = company.table('wmsProductType');
+  for (let number = 1; number <= rows / 100; number++) {
+    series.add({ type: '0', name: `系列 ${number}`, sort: String(100 + number), pId: '0', pIds: '0' });
   }
 }
