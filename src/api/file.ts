@@ -14,13 +14,26 @@ export async function uploadPicture(file: File, signal: AbortSignal): Promise<st
   return storedPath(reply.split('|')[1]);
 }
 
-/** The same for an attachment. The server keeps its name, and phones call every new photo the same. */
+/** The server keeps the names of attachments, and phones call every new photo the same. */
+const uniqueName = ({ name }: File) => `${Date.now().toString(36)}-${name}`;
+
+/** The same for an attachment. */
 export async function uploadAttachment(file: File, signal: AbortSignal): Promise<string> {
   const options = { type: 1, isTemp: 1, uploadType: 1, isSourceName: 1 };
-  const name = `${Date.now().toString(36)}-${file.name}`;
-  const reply = await send('/app/file/multipleUpload', options, 'files', file, name, signal);
+  const reply = await send('/app/file/multipleUpload', options, 'files', file, uniqueName(file), signal);
   return storedPath(reply.replace(/^\|/, ''));
 }
+
+/** The same for an attachment that is filed with a stored document at once. */
+export const uploadToDocument =
+  (document: { id: string; billType: string }) =>
+  async (file: File, signal: AbortSignal): Promise<string> => {
+    const reply = await send('/app/file/multipleUploadToFormal', document, 'files', file, uniqueName(file), signal);
+    return storedPath(reply.split('|').at(-1));
+  };
+
+/** Takes such an attachment off its document: `filePath`, `id` and `billType`. */
+export const delFileFromFormal = post('/app/file/deleteFileFromFormal');
 
 /** The address carries the login: it never gets into a message or a log. */
 async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {

@@ -12,7 +12,7 @@ interface PickOptions {
 }
 
 /** Empty when the user cancels. Some phones let the user choose more files than `count`. */
-function pickFiles({ count, accept = '', source }: PickOptions): Promise<File[]> {
+export function pickFiles({ count, accept = '', source }: PickOptions): Promise<File[]> {
   const input = document.createElement('input');
   Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true });
   if (source === 'camera') input.setAttribute('capture', 'environment');

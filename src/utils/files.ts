@@ -55,3 +55,5 @@ export const isWordType = endsIn('doc', 'docx');
 export const isPdfType = endsIn('pdf');
 export const isExcelType = endsIn('xls', 'xlsx');
 export const isTxtType = endsIn('txt');
+/** Files that can be opened, but have no picture of their own. */
+export const isOtherType = endsIn('mp3', 'ppt', 'pptx');

@@ -21,5 +21,18 @@ export function fileKind(name: string) {
   if (kinds.isPdfType(name)) return 'pdf';
   if (kinds.isExcelType(name)) return 'excel';
   if (kinds.isTxtType(name)) return 'txt';
+  if (kinds.isOtherType(name)) return 'other';
   return undefined;
 }
+
+/** The attachments in the text form in which records keep them. */
+export const readFiles = (text?: string | null): fileObj[] =>
+  kinds.getImgArrByImgsString(text).map(({ type: fileType, ...file }) => ({
+    ...{ ...file, fileType, type: 'success' },
+    path: kinds.fileAddress(file.url),
+  }));
+
+export const writeFiles = (files: fileObj[]) =>
+  kinds.getImgStringByImgArr(
+    files.map(({ name, size = '', fileType = '', url = '' }) => ({ name, size, type: fileType, url })),
+  );

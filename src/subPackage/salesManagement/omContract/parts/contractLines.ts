@@ -1,6 +1,9 @@
 /** The lines of a sales order, in their mark units. */
+import { scanCodeData } from '@/api/wms';
+import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
 import { markGroups, numberBatches } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { scanCode } from '@/platform/scan';
 import { amountOf, packingText, quantityText, sumOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
@@ -9,53 +12,86 @@ import { isBlank } from '@/utils/records';
 
 export const itemsKey = 'omContractDetailList';
 
-/** What the head of the order says about its lines. */
-export interface Terms {
-  customerId: string;
-  /** The least discount that the customer's rebate allows. */
-  law: string;
-  /** The lines come from a quote, and none can be added. */
-  isQuoted: boolean;
+/** What the lines know of their order. */
+export interface OrderTerms {
+  units: Group[];
+  /** `{}` while none is chosen. */
+  customer: Line;
+  quoteId: string;
+  /** The lines were just taken from the quote, and none can be added. */
+  isTaken: boolean;
 }
 
+const emptyLine = {
+  ...{ num: '', discount: '' as string | number, otherInAmt1: 0, otherInAmt2: 0, otherInAmt3: 0 },
+  ...{ companyNo: '', customerNo: '', deliveryDate: '', stickersImg: false, remarks: '', crmQuoteDetailId: '' },
+};
+
 /** A line for chosen goods. */
-export const lineOf = ({ product, salePrice }: Line, law: string): Line => ({
-  ...{ product, type: product.type, salePrice, price: salePrice, discount: law || 100, num: '' },
-  ...{ otherInAmt1: 0, otherInAmt2: 0, otherInAmt3: 0, companyNo: '', customerNo: '', deliveryDate: '' },
-  ...{ stickersImg: false, remarks: '' },
+export const lineOf = ({ product, salePrice = product.salePrice }: Line, law: string): Line => ({
+  ...{ ...emptyLine, product, type: product.type, salePrice, price: salePrice, discount: law || 100 },
 });
+
+/** A line of a quote, to be ordered. */
+export const quotedLine = (line: Line, law: string): Line => ({
+  ...lineOf(line, law),
+  ...{ price: line.price, discount: isBlank(line.discount) ? law || 100 : line.discount, crmQuoteDetailId: line.id },
+});
+
+/** A line of a stored order. */
+export function storedLine(line: Line): Line {
+  const held = Object.keys(emptyLine).map(name => [name, line[name] ?? '']);
+  return {
+    ...{ ...lineOf(line, ''), ...Object.fromEntries(held), price: line.price ?? '' },
+    ...{ stickersImg: line.stickersImg == '1', crmQuoteDetailId: line.crmQuoteDetail?.id ?? '' },
+  };
+}
 
 /** An empty discount is none. */
 export const amount = (line: Line) => amountOf(line, isBlank(line.discount) ? 100 : line.discount);
 
+/** Whether the customer's rebate allows no such discount. */
+export const isBelow = ({ discount }: Line, { customer }: Pick<OrderTerms, 'customer'>) =>
+  !isBlank(discount) && Number(discount) < Number(lawOf(customer));
+
 const rebate = (line: Line) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
 
-export function contractLines(units: Group[], terms: Terms): LineSection {
+export function contractLines(order: OrderTerms): LineSection {
+  const { units } = order;
   const renumber = () => numberBatches(units, itemsKey, 'omContractBatchNo');
 
+  function put(unit: Group, goods: Line[]) {
+    unit[itemsKey].push(...goods.map(one => lineOf(one, lawOf(order.customer))));
+    renumber();
+  }
+
   function add(unit: Group) {
-    if (!terms.customerId) return showTips('请先选择客户');
-    openPicker(
-      '/subPackage/crmQuote/index/crmQuoteForm',
-      { customerId: terms.customerId, title: '选择商品' },
-      (goods: Line[]) => {
-        unit[itemsKey].push(...goods.map(one => lineOf(one, terms.law)));
-        renumber();
-      },
+    const customerId = order.customer.id;
+    if (!customerId) return showTips('请先选择客户');
+    openPicker('/subPackage/crmQuote/index/crmQuoteForm', { customerId, title: '选择商品' }, goods =>
+      put(unit, goods ?? []),
     );
+  }
+
+  async function scan(unit: Group) {
+    const customerId = order.customer.id;
+    if (!customerId) return showTips('请先选择客户');
+    const code = await scanCode().catch(() => '');
+    const unknown = () => showTips('没有该商品!!!');
+    const found = ({ wmsProduct }: Line) => (wmsProduct?.id ? put(unit, [{ product: wmsProduct }]) : unknown());
+    if (code) scanCodeData({ code, customerId }, found, unknown);
   }
 
   return {
     title: '明细信息',
-    groups: { ...markGroups, itemsKey, add },
-    canAdd: () => !terms.isQuoted,
+    groups: { ...markGroups, itemsKey, add, scan },
+    canAdd: () => !order.isTaken,
     values: {
       salePrice: { label: '标准单价', only: 'popup' },
       price: { tag: 'number', label: '单价', unit: '元' },
       discount: {
         ...{ tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
-        typed: ({ discount }) =>
-          Number(discount) < Number(terms.law) && showTips(`当前折扣小于客户退点规则 (${terms.law}%)`),
+        typed: line => isBelow(line, order) && showTips(`当前折扣小于客户退点规则 (${lawOf(order.customer)}%)`),
       },
       num: { tag: 'numberBox', label: '数量', popupLabel: '交易数量', unit: packingText },
       discountAmt: { label: '折扣金额', text: rebate, only: 'popup' },

@@ -1,0 +1,138 @@
+/** The customer at the head of a document, and what the choice of one fills in: people, phones, address, salesman. */
+import { watch } from 'vue';
+import { getFormalCustomerData } from '@/api/crm';
+import { getContacterList, getCrmConsigneeList } from '@/api/om';
+import { usePage } from '@/platform/pageStack';
+import { getTargetDictTypeName } from '@/utils/dictionary';
+import { hideLoading, showLoading } from '@/utils/pageFeedback';
+import { linked } from '@/utils/records';
+import { holdSubmit } from '../pageFormFooter/holds';
+import type { fieldObj, fieldOf } from '../tl_form/types';
+import { choiceOf, fieldsByName } from '../tl_form/values';
+
+type Row = Record<string, any>;
+
+/** Found by typing or on the picker page, leads excepted. */
+export const customerField = {
+  ...{ name: 'customer.name', label: '客户', tag: 'searchAndSelect', type: 'searchAndSelectCustom', required: true },
+  extParams: {
+    apiFunction: getFormalCustomerData,
+    pageUrl: '/subPackage/crmCustomerSelect/index/crmCustomerSelect',
+    pageParams: { type: '1' },
+  },
+} satisfies fieldObj;
+
+export const salesmanField = {
+  ...{ name: 'dealBy.name', label: '业务员', tag: 'jumpSelectPage' },
+  extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
+} satisfies fieldObj;
+
+/** The least discount in per cent that the customer's rebate allows; empty when there is no such rule. */
+export const lawOf = ({ retreatDotLaw }: Row) =>
+  getTargetDictTypeName('retreat_dot_law', retreatDotLaw).replace('%', '');
+
+const people = {
+  联系人: { call: getContacterList, of: 'crmContacter' },
+  收货人: { call: getCrmConsigneeList, of: 'crmConsignee' },
+};
+type Title = keyof typeof people;
+
+const optionOf = (text: string, value: string) => ({ text, value });
+
+/** One of the customer's people, who stays chosen when the server's list lacks him. */
+export const personField = (name: string, label: Title, id = '', text = ''): fieldOf<'picker'> => ({
+  ...{ name, label, tag: 'picker', value: id },
+  array: id ? [optionOf(text, id)] : [],
+});
+
+/** The name of the chosen person. */
+export const personIn = ({ array = [], value }: fieldOf<'picker'>) =>
+  array.find(option => option.value === value)?.text ?? '';
+
+/** The fields that a customer fills in, by their names; a document has those that it needs. */
+export interface CustomerFields {
+  联系人?: { person: string; phone: string };
+  收货人?: { person: string; phone: string };
+  address?: string;
+  /** The phone of a person who is chosen by hand comes along. */
+  isPhoneFollowing?: boolean;
+}
+
+/** What the form holds of its customer. */
+interface CustomerContent {
+  head: fieldObj[];
+  more?: fieldObj[];
+  /** The chosen customer; `{}` for none. */
+  customer: Row;
+}
+
+/** Gives the function that hears of changed fields; `changed` runs when there is another customer. */
+export function useCustomer(content: () => CustomerContent, names: CustomerFields, changed: () => void) {
+  const page = usePage();
+  const titles = (['联系人', '收货人'] as const).filter(title => names[title]);
+  const fieldsOf = ({ head, more = [] }: CustomerContent) => fieldsByName([...head, ...more]);
+  /** The lists that are still on their way: an answer for an earlier customer is none of them. */
+  let waiting = new Set<Title>();
+
+  function lookUp() {
+    const asked = (waiting = new Set<Title>());
+    const current = content();
+    const { id } = current.customer;
+    if (!id) return hideLoading(page);
+    titles.forEach(title => asked.add(title));
+    showLoading(page);
+    for (const title of titles) {
+      const arrived = (rows: Row[]) => {
+        if (asked !== waiting) return;
+        asked.delete(title);
+        if (!asked.size) hideLoading(page);
+        const field = fieldsOf(current)[names[title]!.person];
+        const options = rows.map(row => ({ ...row, ...optionOf(row[title], row.id) }));
+        const isListed = options.some(({ value }) => value === field.value);
+        const chosen = isListed || !field.value ? [] : field.array.filter((one: Row) => one.value === field.value);
+        field.array = [optionOf('', ''), ...chosen, ...options];
+        // Nobody knows his name.
+        if (!isListed && !chosen[0]?.text) field.value = '';
+      };
+      people[title].call(
+        { 'customer.id': id },
+        reply => arrived(reply.data ?? []),
+        () => arrived([]),
+      );
+    }
+  }
+  watch(content, lookUp, { immediate: true });
+  holdSubmit({ reason: () => (waiting.size ? '正在加载...' : '') });
+
+  /** Fills in what belongs to a customer, or empties it. */
+  function choose(customer: Row) {
+    const current = content();
+    current.customer = customer;
+    const fields = fieldsOf(current);
+    Object.assign(fields['customer.name'], choiceOf(customer));
+    if (fields['dealBy.name']) Object.assign(fields['dealBy.name'], choiceOf(customer.dealBy));
+    for (const title of titles) {
+      const { person, phone } = names[title]!;
+      const { id = '', name = '', tel = '' } = linked(customer[people[title].of]);
+      Object.assign(fields[person], personField(person, title, id, name));
+      fields[phone].value = tel;
+    }
+    const places = [linked(customer.crmConsignee), linked(customer.crmContacter), customer];
+    if (names.address) fields[names.address].value = places.map(({ address }) => address).find(Boolean) ?? '';
+    changed();
+    lookUp();
+  }
+
+  function heard(field: fieldObj, chosen: Row | null) {
+    const current = content();
+    if (field.name === 'customer.name') {
+      if (chosen?.id && chosen.id === current.customer.id) Object.assign(field, choiceOf(current.customer));
+      else choose(chosen ?? {});
+    }
+    const title = titles.find(title => names[title]!.person === field.name);
+    if (!title || !names.isPhoneFollowing) return;
+    fieldsOf(current)[names[title]!.phone].value = chosen?.[`${title}手机`] || chosen?.[`${title}电话`] || '';
+  }
+
+  return { choose, heard };
+}

@@ -1,0 +1,38 @@
+/** 取单: lines of earlier documents, picked on a page of their own, become lines of this one. */
+import type { PickedLines } from '@/components/TalmUI/picker/linePicker/linePicker.vue';
+import type { Reply } from '@/utils/calls';
+import { hideLoading, showLoading, showTips, type FeedbackHost } from '@/utils/pageFeedback';
+import { openPicker } from '@/utils/pickerPages';
+
+export interface Taking {
+  /** What has to be done first, if anything. */
+  needs?: () => string | false | undefined;
+  /** Address of the picker, and what it has to know. */
+  from: string;
+  query?: () => Record<string, any>;
+  /** Asks the server for what stands behind the picked lines; without it they are taken as they are. */
+  fetch?: (picked: PickedLines, ok: Reply, fail: Reply) => void;
+  /** Puts them into the form. `reply` is what `fetch` brought. */
+  into: (picked: PickedLines, reply: any) => void;
+}
+
+export function takeLines(page: FeedbackHost, { needs, from, query, fetch, into }: Taking) {
+  const missing = needs?.();
+  if (missing) return showTips(missing);
+  openPicker(from, query?.() ?? {}, (picked: PickedLines | null) => {
+    if (!picked?.lines.length) return;
+    if (!fetch) return into(picked, undefined);
+    showLoading(page);
+    fetch(
+      picked,
+      reply => {
+        hideLoading(page);
+        into(picked, reply);
+      },
+      reply => {
+        hideLoading(page);
+        if (reply?.msg) showTips(reply.msg);
+      },
+    );
+  });
+}
