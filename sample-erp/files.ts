@@ -50,26 +50,7 @@ export const fileCalls: Calls = {
     if (!paths.some(each => company.files.delete(each))) throw new Refusal('文件不存在或已被删除');
     return { msg: '删除成功' };
   },
-
-  '/app/file/deleteFileFromFormal': ({ filePath, id, billType }, { company }) => {
-    const document = filedWith(id, billType, company);
-    const kept = filesOf(document).filter(record => !record.endsWith(`,${filePath}`));
-    if (kept.length === filesOf(document).length) throw new Refusal('文件不存在或已被删除');
-    document.files = kept.join(';');
-    company.files.delete(filePath!);
-    return { msg: '删除成功' };
-  },
 };
-
-/** The kinds of documents that files are added to after they have been saved. */
-const tables: Record<string, string> = { 0: 'omContract' };
-const filesOf = ({ files }: Row): string[] => (files ?? '').split(';').filter(Boolean);
-
-function filedWith(id = '', billType = '', company: Company): Row {
-  const document = company.table(tables[billType] ?? '').get(id);
-  if (!document) throw new Refusal('单据不存在或已被删除');
-  return document;
-}
 
 /** Takes uploads below "/kq" and serves them below "/upload". An upload's answer ends in "|" and the path. */
 export async function serveFiles(
@@ -99,12 +80,6 @@ export async function serveFiles(
         document.files = [document.files, record].filter(Boolean).join(';');
       }
       files.set(address, content);
-      if (path.endsWith('ToFormal')) {
-        const { id, billType } = request.query as Fields;
-        const document = filedWith(id, billType, company);
-        const record = [file.filename.replace(/[,;]/g, '_'), content.length, file.mimetype, address].join();
-        document.files = [...filesOf(document), record].join(';');
-      }
       return reply.type('text/plain; charset=utf-8').send(before + address);
     });
   }
