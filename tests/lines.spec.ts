@@ -2,8 +2,9 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './support/fixtures';
 
 const contract = '/#/fixtures/lines/contract';
-const title = (page: Page, no: string) => page.getByRole('button', { name: `[${no}]` });
-const card = (page: Page, no: string) => page.getByRole('listitem').filter({ has: title(page, no) });
+// Found by their text: to tell a thousand buttons by their names takes the browser a second each time.
+const card = (page: Page, no: string) => page.locator('li', { hasText: `[${no}]` });
+const title = (page: Page, no: string) => card(page, no).getByRole('button').first();
 const total = (page: Page, name: string) => page.getByLabel(name, { exact: true });
 
 /** The totals as they must be, summed up from what all cards show. */
@@ -36,11 +37,12 @@ test('300 lines in twelve units: typed, deleted, stepped through and set at once
   await expect(title(page, 'A0140')).toHaveText(/^14\. /);
   await expect(page.getByText('共24条')).toHaveCount(1);
 
+  const popup = page.locator('[role=dialog]');
   await title(page, 'A0150').click();
-  await page.getByLabel('交易数量').fill('3');
-  await page.getByLabel('下一条').click();
+  await popup.getByLabel('交易数量').fill('3');
+  await popup.getByLabel('下一条').click();
   await page.keyboard.type('4');
-  await page.getByText('确定').click();
+  await popup.getByText('确定').click();
   await expect(card(page, 'A0150').getByLabel('数量')).toHaveValue('3');
   await expect(card(page, 'A0126').getByLabel('数量')).toHaveValue('4');
   expect(await expectTotals(page)).toBe(43);
@@ -49,11 +51,11 @@ test('300 lines in twelve units: typed, deleted, stepped through and set at once
     ['数量', '2'],
     ['单价', '1.5'],
   ] as const) {
-    await page.getByRole('button', { name: '批量编辑' }).click();
-    await page.getByLabel('栏目').selectOption(column);
-    await page.getByLabel('改为').fill(value);
-    await page.getByText('确定').click();
-    await expect(page.getByRole('dialog')).toBeHidden();
+    await page.getByText('批量编辑').click();
+    await popup.getByLabel('栏目').selectOption(column);
+    await popup.getByLabel('改为').fill(value);
+    await popup.getByText('确定').click();
+    await expect(popup).toBeHidden();
   }
   expect(await expectTotals(page)).toBe(598);
   await expect(total(page, '总金额')).toHaveText('897');
@@ -96,7 +98,9 @@ test('a line that was opened and confirmed keeps its 0 and its number beyond the
   await expect(card(page, 'A0002').getByLabel('数量')).toHaveValue('20000');
 });
 
-test('a second 确定 of the batch edit leaves the lines alone; a column left empty clears them', async ({ page }) => {
+test('a second 确定 of the batch edit leaves the lines alone, as does a number left empty; an empty text clears them', async ({
+  page,
+}) => {
   await page.goto(contract);
   const edit = page.getByRole('button', { name: '批量编辑' });
   const confirm = async () => {
@@ -119,8 +123,10 @@ test('a second 确定 of the batch edit leaves the lines alone; a column left em
   await expect(card(page, 'A0003')).toContainText('成品仓-A区-03');
   await edit.click();
   await page.getByLabel('栏目').first().selectOption('单价');
+  await page.getByLabel('栏目').last().selectOption('仓位');
   await confirm();
-  await expect(card(page, 'A0003').getByLabel('单价')).toHaveValue('');
+  await expect(card(page, 'A0003')).not.toContainText('成品仓-A区-03');
+  await expect(card(page, 'A0003').getByLabel('单价')).toHaveValue('9');
 });
 
 test('units come, take lines, fold and go', async ({ page }) => {

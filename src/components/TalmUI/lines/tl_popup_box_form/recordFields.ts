@@ -34,13 +34,21 @@ export function recordField(named: NamedValue, record: () => Line): fieldObj {
     ...(isNumber(value) && { unit: { get: () => unitText(value, record()) } }),
     ...(isNumber(value) && { showUnit: { get: () => unitText(value, record()) } }),
   });
-  if (field.tag === 'imageUploader') {
-    // The pictures themselves are shared: one may still be on its way to the server.
-    const slots: imageSlot[] = getFieldValue(record(), name) || [];
-    field.extParams = reactive(slots.map(slot => ({ ...slot, imgValue: [...slot.imgValue], images_del: [] })));
-    setFieldValue(record(), name, field.extParams);
-  }
+  if (field.tag === 'imageUploader')
+    Object.defineProperty(field, 'extParams', { get: () => getFieldValue(record(), name) || [] });
   return reactive(field);
+}
+
+/** A copy of a record to enter values into. Each field holds something, so that none is missing when it is saved. */
+export function draftOf(values: NamedValue[], record: Line): Line {
+  const draft = { ...record };
+  for (const { name, value } of values) {
+    const held = getFieldValue(record, name);
+    const copy = (slot: imageSlot) => ({ ...slot, imgValue: [...slot.imgValue], images_del: [] });
+    if (value.tag === 'imageUploader') setFieldValue(draft, name, held ? held.map(copy) : []);
+    else if (value.tag && held === '') setFieldValue(draft, name, '');
+  }
+  return draft;
 }
 
 /** A change is complete: a number keeps within its bounds, and a picked record fills in what the line holds of it. */

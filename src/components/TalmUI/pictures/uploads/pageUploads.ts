@@ -23,9 +23,12 @@ function uploadsOf(page: Page): Uploads {
   return pages.get(page)!;
 }
 
-/** Why nothing of the page can be saved yet without losing a file; empty when all have arrived. */
-function openUploads(page: Page): string {
-  const open = [...uploadsOf(page).values()].filter(upload => upload.isKept());
+/** Why the page, or some of its files, can't be saved yet without losing one; empty when all have arrived. */
+export function openUploads(page: Page, records?: object[]): string {
+  const ours = records && new Set(records.map(toRaw));
+  const open = [...uploadsOf(page)].flatMap(([record, upload]) =>
+    upload.isKept() && (!ours || ours.has(record)) ? upload : [],
+  );
   if (!open.length) return '';
   return open.every(upload => upload.hasFailed)
     ? '有文件上传失败，请重新上传或删除后再提交'
