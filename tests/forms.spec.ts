@@ -91,7 +91,7 @@ test('a missing value is named and its field comes into view', async ({ page }) 
   await expect(page.getByLabel('联系人')).toBeInViewport();
 });
 
-test('a touched search field keeps its record; text that led to none is dropped and reported', async ({ page }) => {
+test('a search field keeps its record until another is chosen, or none with the clear mark', async ({ page }) => {
   await answer(page, { customers: () => customers('海天', '天海') });
   await page.goto(form);
   await customer(page).click();
@@ -103,7 +103,11 @@ test('a touched search field keeps its record; text that led to none is dropped 
   expect(await said(page)).toHaveLength(1);
 
   await customer(page).fill('天海二');
-  await page.getByText('提交').click({ force: true }); // closes the list of what was found
+  await customer(page).blur();
+  await expect(customer(page)).toHaveValue('天海');
+  expect(await said(page)).toHaveLength(1);
+
+  await page.getByRole('button', { name: '清除' }).click();
   await page.getByText('提交').click();
   await expect(page.getByText('请选择客户')).toBeVisible();
   await expect(customer(page)).toHaveValue('');

@@ -2,7 +2,7 @@
 import { getFormalCustomerData } from '@/api/crm';
 import { searchWmsSuppliers } from '@/api/wms';
 import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
-import { choiceOf, fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { choiceOf, fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
 import { getDays } from '@/utils/dates';
 import { isBlank, linked } from '@/utils/records';
 import { accountPicker, CUSTOM, CUSTOMER, LENDER, SUPPLIER, unitTypeOption } from '../fiCashier';
@@ -46,9 +46,12 @@ const unitSearches: Record<string, Pick<fieldOf<'searchAndSelect'>, 'type' | 'ex
   },
 };
 
-function unitField(type: string, { settleUnitName = '', settleUnitId = '' }: Row): fieldObj {
+function unitField(
+  type: string,
+  { settleUnitName = '', settleUnitId = '' }: Row,
+): fieldObj & { name: 'settleUnitName' } {
   const unit = {
-    name: 'settleUnitName',
+    name: 'settleUnitName' as const,
     label: '结算单位',
     required: true,
     value: settleUnitName,
@@ -61,14 +64,14 @@ function unitField(type: string, { settleUnitName = '', settleUnitId = '' }: Row
 }
 
 /** The fields of a new entry, or of a saved one. */
-export function entryFields(kind: string, entry: Row, treeArray: CategoryNode[]): fieldObj[] {
+export function entryFields(kind: string, entry: Row, treeArray: CategoryNode[]) {
   const type = isBlank(entry.settleUintType) ? CUSTOM : String(entry.settleUintType);
   // Loans come from the server alone: an entry of one keeps it, and a new entry can't name any.
   const types = [CUSTOM, CUSTOMER, SUPPLIER, ...(type === LENDER ? [LENDER] : [])];
   const category = linked(entry.fiCostBase);
   // Cash has no account to choose.
   const pageUrl = kind === '0' ? '' : accountPicker;
-  const fields: fieldObj[] = [
+  const fields = formFields([
     { name: 'dealDate', label: '记账日期', tag: 'datetime', type: 2, required: true, lastDay: getDays(0).endTime },
     { name: 'notes', label: '摘要', tag: 'textarea' },
     { name: 'fiCostBaseName', label: '资金类别', tag: 'selectTree', required: true, treeArray, ...choiceOf(category) },
@@ -80,35 +83,37 @@ export function entryFields(kind: string, entry: Row, treeArray: CategoryNode[])
     },
     { name: 'borrowAmount', label: '收入金额(借)', tag: 'input', inputType: 'digit' },
     { name: 'loanAmount', label: '支出金额(贷)', tag: 'input', inputType: 'digit' },
-  ];
+  ]);
   lockAmounts(fields, category);
-  for (const field of fields) field.value ||= entry[field.name!] || '';
+  for (const field of fields) field.value ||= entry[field.name] || '';
   return fields;
 }
+export type EntryFields = ReturnType<typeof entryFields>;
 
 /** Another type has another control for the unit; choosing the same type once more keeps the unit. */
-export function changeUnitType(fields: fieldObj[], type: string, saved: Row) {
+export function changeUnitType(fields: EntryFields, type: string, saved: Row) {
   const at = fields.findIndex(({ name }) => name === 'settleUnitName');
   const unit = unitField(type, type === LENDER ? saved : {});
   if (unit.type !== fields[at]!.type) fields[at] = unit;
 }
 
 /** A category that only takes money in leaves no amount going out, and the other way round. */
-export function lockAmounts(fields: fieldObj[], { debitCredit }: Partial<Category>) {
+export function lockAmounts(fields: EntryFields, { debitCredit }: Partial<Category>) {
   const { borrowAmount, loanAmount } = fieldsByName(fields);
   borrowAmount.disabled = debitCredit == '1';
   loanAmount.disabled = debitCredit == '0';
   for (const amount of [borrowAmount, loanAmount]) if (amount.disabled) amount.value = '';
 }
 
-export function amountProblem(fields: fieldObj[]) {
+/** What is wrong with the amounts; while the form is being filled in, none is missing. */
+export function amountProblem(fields: EntryFields, isComplete: boolean) {
   const { borrowAmount, loanAmount } = fieldsByName(fields);
   const [borrow, loan] = [Number(borrowAmount.value || 0), Number(loanAmount.value || 0)];
   if (borrow > 0 && loan > 0) return '不能同时填写借贷金额';
-  if (!borrow && !loan) return '请至少填写一个借贷金额';
+  if (isComplete && !borrow && !loan) return '请至少填写一个借贷金额';
 }
 
-export function entryRecord(fields: fieldObj[], customizedType: string, id: string) {
+export function entryRecord(fields: EntryFields, customizedType: string, id: string) {
   const field = fieldsByName(fields);
   const settleUintType = field.settleUnitTypeName.value;
   return {

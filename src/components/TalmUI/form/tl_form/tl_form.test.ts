@@ -73,12 +73,40 @@ const checks: [string, fieldObj[], string?][] = [
   ['0 is missing', [{ tag: 'numberBox', label: '数量', required: true, value: 0 }], '请输入数量'],
   ['the first one is named', [{ tag: 'picker', label: '单位', required: true }, box], '请选择单位'],
   ['an empty list is a value', [{ ...box, value: [] }]],
+  ...['1.2.3', '1,000', '5元'].map((value): (typeof checks)[number] => [
+    `${value} is no amount`,
+    [{ tag: 'input', label: '金额', inputType: 'digit', value }],
+    '金额只能填数字',
+  ]),
   ['hidden fields may be empty', [{ tag: 'input', required: true, isHidden: true }]],
 ];
 test.each(checks)('required fields: %s', (_, structure, message) => {
   const { form } = open(structure);
   expect(form.vm.valitatorFun()).toBe(!message);
   expect(vi.mocked(toast).mock.calls[0]?.[0]).toBe(message);
+});
+
+test('a check says where on the page the value is missing, in the word that it is given', () => {
+  const { form } = open([{ tag: 'input', label: '品名', required: true }]);
+  form.vm.valitatorFun({ section: '基础信息' });
+  form.vm.valitatorFun({ word: '请选择' });
+  expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['请输入基础信息的品名', '请选择品名']);
+});
+
+test('a number box keeps what is typed within its bounds, and says so; a larger number goes down by one', async () => {
+  const { fields, form } = open([
+    { tag: 'numberBox', label: '数量', value: 20000 },
+    { tag: 'numberBox', label: '份数', value: 20000, max: 5 },
+  ]);
+  const [number, copies] = form.findAll('input');
+  const minus = form.findAll('[aria-label="减少"]');
+  for (const button of minus) await button.trigger('click');
+  expect(fields.map(({ value }) => value)).toEqual([19999, 19999]);
+  await number!.setValue('30000');
+  expect(toast).not.toHaveBeenCalled();
+  await copies!.setValue('9');
+  expect(vi.mocked(toast).mock.calls[0]![0]).toBe('份数只能是0到5');
+  expect(fields.map(({ value }) => value)).toEqual([30000, 5]);
 });
 
 test('typing draws that row alone; leaving it reports the change with the place of the field', async () => {

@@ -56,6 +56,8 @@ export interface controlKind {
   isGroup?: boolean;
   /** A missing value is asked for with "请输入" in place of "请选择". */
   isTyped?: boolean;
+  /** A number is asked for, and something else stands there. */
+  isNoNumber?(field: any): boolean;
   /** What a reset empties beside the value. */
   clear?(field: any): void;
 }

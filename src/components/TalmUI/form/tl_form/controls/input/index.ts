@@ -1,3 +1,4 @@
+import { isNoNumber } from '../../parts/typing';
 import type { controlKind } from '../../types';
 import input from './input.vue';
 
@@ -14,4 +15,4 @@ declare module '../../types' {
   }
 }
 
-export default { component: input, isTyped: true } satisfies controlKind;
+export default { component: input, isTyped: true, isNoNumber } satisfies controlKind;

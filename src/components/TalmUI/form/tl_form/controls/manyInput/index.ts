@@ -1,4 +1,4 @@
-import type { inputType } from '../../parts/typing';
+import { isNoNumber, type inputType } from '../../parts/typing';
 import type { controlKind, fieldOf } from '../../types';
 import manyInput from './manyInput.vue';
 
@@ -24,5 +24,6 @@ export default {
   component: manyInput,
   isTyped: true,
   isGroup: true,
+  isNoNumber: (field: fieldOf<'manyInput'>) => !!field.inputArray?.some(isNoNumber),
   clear: (field: fieldOf<'manyInput'>) => field.inputArray?.forEach(part => (part.value = '')),
 } satisfies controlKind;

@@ -6,7 +6,7 @@ declare module '../../types' {
     numberBox: {
       /** 0 unless given. */
       min?: number;
-      /** 10000 unless given. */
+      /** 1000000 unless given. */
       max?: number;
       isShowUnit?: boolean;
       showUnit?: string;
