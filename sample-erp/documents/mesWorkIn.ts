@@ -45,7 +45,6 @@ export const workReport: Entity = {
       mesWorkInBatch: { workId: batch.workId },
     }));
     saved.mesWorkInProcessBatchList ??= [];
-    saved.endStatus ??= '0';
     saved.defectiveNum = sum(lines, line => line.defectiveNum);
     saved.qualifiedNum = exact(sum(lines, line => line.num) - saved.defectiveNum);
   },
