@@ -15,12 +15,12 @@ test.each([
   [rows(0, '0'), ['status=0', 'endStatus='], ['1', '2'], undefined],
   [rows('0', '1', '0'), ['status=0'], '', '所选有报价单已审核，不能删除！'],
   [rows('1'), ['status=0'], '', '所选该报价单已审核，不能删除！'],
-  [rows('0'), ['status=0', 'endStatus=0'], '', '所选该报价单已审核，不能删除！'],
+  [rows('0'), ['status=0', 'endStatus=0'], '', '所选该报价单已结束，不能删除！'],
 ])(
   'ticked rows are all in the required state, or the first that is not is refused',
   async (ticked, conditions, ids, refusal) => {
     const host = list(ticked);
-    expect(getIdsWithCheck(ticked, '报价单', '删除', conditions, ['已审核'], host)).toEqual(ids);
+    expect(getIdsWithCheck(ticked, '报价单', '删除', conditions, ['已审核', '已结束'], host)).toEqual(ids);
     await nextTick();
     expect(host.show.mock.calls[0]?.[0]).toBe(refusal);
   },

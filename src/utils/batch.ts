@@ -28,7 +28,10 @@ function holds(row: Row, condition: string) {
   return !field || !value || row[field] == value;
 }
 
-/** The ids of the rows when all of them are in the required state; else says why not and gives the empty text. */
+/**
+ * The ids of the rows when all of them are in the required state; else says why not and gives the empty text. Each
+ * condition has its reason, or all share the first.
+ */
 export function getIdsWithCheck(
   rows: Row[],
   billName = '单据',
@@ -37,9 +40,10 @@ export function getIdsWithCheck(
   reasons: string[] = [],
   host?: FeedbackHost,
 ): string[] | '' {
-  if (rows.every(row => conditions.every(condition => holds(row, condition)))) return rows.map(({ id }) => id);
+  const failed = rows.map(row => conditions.findIndex(condition => !holds(row, condition))).find(at => at >= 0);
+  if (failed === undefined) return rows.map(({ id }) => id);
   const which = rows.length > 1 ? '有' : '该';
-  if (host) showTipModal(host, `所选${which}${billName}${reasons[0] ?? ''}，不能${action}！`);
+  if (host) showTipModal(host, `所选${which}${billName}${reasons[failed] ?? reasons[0] ?? ''}，不能${action}！`);
   return '';
 }
 

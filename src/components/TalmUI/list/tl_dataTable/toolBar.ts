@@ -10,12 +10,15 @@ interface Wording {
   billName?: string;
 }
 
-/** An operation on the ticked rows: its name, its server call, the state that each row needs, and why one is refused. */
+/**
+ * An operation on the ticked rows: its name, its server call, the state that each row needs, and why one is refused. Of
+ * several conditions, each may have a reason of its own.
+ */
 export const batch = (
   text: string,
   apiFunction: BatchCall,
   conditions: string | string[],
-  reason: string,
+  reason: string | string[],
   { question = text, billName }: Wording = {},
 ): BatchItem => ({
   text,
@@ -24,7 +27,7 @@ export const batch = (
       text: question,
       apiFunction,
       checkFunction: rows =>
-        getIdsWithCheck(rows, billName ?? list.billName, text, [conditions].flat(), [reason], list),
+        getIdsWithCheck(rows, billName ?? list.billName, text, [conditions].flat(), [reason].flat(), list),
     }),
 });
 
