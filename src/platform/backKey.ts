@@ -7,7 +7,9 @@ export async function watchBackKey() {
   const { App } = await import('@capacitor/app');
   await App.addListener('backButton', () => {
     if (uncoverPage()) return;
-    if (topPage.value?.row?.tab) void App.exitApp();
+    const page = topPage.value;
+    if (page?.row?.tab) void App.exitApp();
+    else if (page?.back) page.back();
     else goBack();
   });
 }

@@ -21,6 +21,8 @@ export interface Page {
   channel: Channel;
   /** The user comes back to it, after a reload or through the browser's history: what it kept of his work goes on. */
   wasOpen: boolean;
+  /** Where 返回 leads, if not to the page below. */
+  back?: () => void;
   /** The page's message dialog and loading overlay, and its scrolling area. */
   $refs: Record<string, any>;
   reachBottom: (() => void)[];
@@ -166,6 +168,14 @@ export function goBack(pages = 1) {
     await travel(-Math.min(pages, depth));
     follow();
   });
+}
+
+/** Goes back to the page of this path. Where none lies open below, a new one takes the place of the page on top. */
+export function goBackTo(path: string) {
+  const { depth } = top()!;
+  const below = stack.findLast(page => page.path === path && page.depth < depth);
+  if (below) goBack(depth - below.depth);
+  else replacePage(path);
 }
 
 export function switchTab(url: string) {
