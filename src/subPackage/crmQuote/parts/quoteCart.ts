@@ -1,23 +1,40 @@
-/** The quote that is being written, kept on the phone: it goes on after a reload, and between its form and the goods. */
+/**
+ * The quote that is being written, kept on the phone: it passes between the pages of goods and its form, and goes on
+ * after a reload.
+ */
+import { bus } from '@/platform/bus';
 import { storage } from '@/platform/storage';
 import { cache } from '@/utils/cache';
+import type { QuoteLine } from './quote';
 
 type Row = Record<string, any>;
 
 const [GOODS, LINES, HEADER] = ['carProData', 'editProData', 'editFormObj'];
 
-const listAt = (key: string): Row[] => {
+const listAt = (key: string): any[] => {
   const kept = storage.get(key);
   return Array.isArray(kept) ? kept : [];
 };
 
 export const quoteCart = {
-  /** The goods that were ticked for it. */
-  goods: () => listAt(GOODS),
+  /** The goods that were chosen for it. */
+  goods: (): Row[] => listAt(GOODS),
   keepGoods: (goods: Row[]) => storage.set(GOODS, goods),
-  clear() {
-    storage.remove(GOODS);
-    storage.remove(LINES);
+
+  lines: (): QuoteLine[] => listAt(LINES),
+  /** Goods leave the quote with the last of their lines. */
+  keepLines(lines: QuoteLine[]) {
+    storage.set(LINES, lines);
+    quoteCart.keepGoods([...new Map(lines.map(line => [line.id, line])).values()]);
+    bus.emit('updateProductSelectedStatus');
+  },
+
+  header: (): Row | undefined => cache.get(HEADER) || undefined,
+  keepHeader: (header: Row) => cache.put(HEADER, header),
+
+  /** Another quote begins, and nothing of the last one stays. */
+  begin(lines: QuoteLine[] = []) {
     cache.remove(HEADER);
+    quoteCart.keepLines(lines);
   },
 };

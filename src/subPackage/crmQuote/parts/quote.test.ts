@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { headerOf, linesFor, linesOf, quoteRecord, type QuoteLine } from './quote';
+
+const [bear, car] = [
+  { id: 'bear', name: '小熊', packingCount: 24, unitType: { id: '4', name: '箱' }, salePrice: 90 },
+  { id: 'car', name: '赛车', packingCount: 12, unitType: { id: '7', name: '个' }, salePrice: 30 },
+];
+const line = (id: string, moq: string): QuoteLine => ({ id, product: { id }, moq });
+
+test('goods that were chosen anew follow the lines that stay as they were, also two of one product', () => {
+  const goods = [{ id: 'car', product: car }, { id: 'bear' }];
+  const lines = linesFor(goods, [line('bear', '5'), line('gone', '1'), line('bear', '50')]);
+  expect(lines.map(({ id, moq }) => [id, moq])).toEqual([
+    ['bear', '5'],
+    ['bear', '50'],
+    ['car', '1'],
+  ]);
+  lines[2]!.product.salePrice = 1;
+  expect(car.salePrice).toBe(30);
+});
+
+const lead = { id: 'l1', name: '新客', customerType: { id: 't', name: '批发' } };
+const saved = {
+  ...{ id: 'q1', isFormalCustomer: '1', customer: { id: '' }, crmClue: lead, dealBy: null, remarks: '含税&运费#5%' },
+  ...{ startdate: '2027-01-01', enddate: '2027-02-01' },
+  crmQuoteDetailList: [
+    { id: 'd1', product: bear, price: 80, revisionMinmum: '3', discount: 95, newProduct: '1', remarks: '红' },
+    { id: 'd2', product: bear, price: 75.5, revisionMinmum: 30 },
+  ],
+};
+
+test('a copy for a lead carries his quote, at the quoted prices', () => {
+  expect(quoteRecord(headerOf(saved), linesOf(saved), '')).toEqual({
+    ...{ id: '', customer: { id: '', name: '' }, crmClue: { id: 'l1', name: '新客' }, dealBy: { id: '', name: '' } },
+    ...{ remarks: saved.remarks, isFormalCustomer: '1', startdate: '2027-01-01', enddate: '2027-02-01' },
+    crmQuoteDetailList: [
+      {
+        ...{ product: { id: 'bear', packingCount: 24 }, price: 80, unitType: '箱', revisionMinmum: '3' },
+        ...{ discount: 95, newProduct: '1', remarks: '红' },
+      },
+      {
+        ...{ product: { id: 'bear', packingCount: 24 }, price: 75.5, unitType: '箱', revisionMinmum: 30 },
+        ...{ discount: '100', newProduct: '', remarks: '' },
+      },
+    ],
+  });
+});
