@@ -17,6 +17,8 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
   /** The rows as they arrived, so that a further page draws itself and no other. */
   const pages = shallowRef<Row[][]>([]);
   const count = ref(0);
+  /** The last reply, with what it says of all rows of the query. */
+  const answer = shallowRef<any>();
   const state = ref<'loading' | 'failed' | 'more' | 'end'>('loading');
   /** The first page is on its way, alone or with all that were there. */
   const isStarting = ref(true);
@@ -42,6 +44,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
         rows.slice(i * pageSize, (i + 1) * pageSize),
       );
       replied?.(reply);
+      answer.value = reply;
       nextPage = firstPage + howMany;
       count.value = Number(reply.count) || 0;
       // Some servers say neither how many there are nor which page is the last.
@@ -65,6 +68,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
   function start() {
     query = getQuery();
     pages.value = [];
+    answer.value = undefined;
     ask(1);
   }
 
@@ -78,6 +82,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     pages,
     rows: computed(() => pages.value.flat()),
     count,
+    answer,
     state,
     isStarting,
     refusal,
