@@ -52,6 +52,12 @@ const search = (title: string): PageOptions => ({
   shared: () => import('@/components/TalmUI/list/tl_searchPage/tl_searchPage.vue'),
 });
 
+/** The columns by which a report can be sorted; the report tells them. */
+const moreSort: PageOptions = {
+  title: '更多排序',
+  shared: () => import('@/subPackageC/report/parts/moreSort.vue'),
+};
+
 const table: Record<string, Record<string, string | PageOptions>> = {
   '': {
     'pages/index/index': '首页',
@@ -192,11 +198,11 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'report/wmsStockJournal/wmsStockJournalList': '出入库流水',
     'report/wmsStockJournal/wmsStockJournalSearch': search('出入库流水-查询'),
     'report/saleReport/saleReport': '销售报表',
-    'report/saleReport/saleReportMoreSort': '更多排序',
+    'report/saleReport/saleReportMoreSort': moreSort,
     'report/saleReport/saleQuery': search('销售报表-查询'),
     'report/OrderOrReturnAmtReport/OrderOrReturnAmtReport': '成品布产参谋',
     'report/OrderOrReturnAmtReport/OrderOrReturnAmtReportSearch': search('查询'),
-    'report/OrderOrReturnAmtReport/OrderOrReturnAmtReportMoreSort': '更多排序',
+    'report/OrderOrReturnAmtReport/OrderOrReturnAmtReportMoreSort': moreSort,
     'report/inventoryReport/inventoryReport': '盘点报表',
     'report/statisticsReport/statisticsReport': '统计报表',
     'report/statisticsReport/statisticsQuery': search('查询'),

@@ -17,9 +17,9 @@ export interface Goods {
   unit: string;
 }
 
-/** The goods in a line or a stock row; a row without any is the goods itself. */
+/** The goods in a line or a stock row; a row without any is the goods itself. Reports name them without an id. */
 export const goodsIn = (row: Row): Row =>
-  [row.product, row.material, row.equipment, row.goods].find(goods => goods?.id) ?? row;
+  [row.product, row.material, row.equipment, row.goods].find(goods => goods?.id || goods?.name) ?? row;
 
 /** Comes as a code or as its text. */
 export const printedVersion = (version: unknown) =>
@@ -37,7 +37,7 @@ export function goodsOf(row: Row): Goods {
   const marks = [
     goods.mainNo,
     printedVersion(goods.printedVersion),
-    goods.packingAndinnerBoxCountShow,
+    goods.packingAndinnerBoxCountShow ?? row.packingAndinnerBoxCountShow,
     goods.wmsMaterialTypeName,
   ];
   return {

@@ -1,0 +1,26 @@
+/** Reports: what was sold, bought, stored and paid, and what that comes to. */
+import { cachedPost, post } from './endpoint';
+
+const SALES = '/app/om/omReport';
+
+/** What was ordered, delivered and returned in a month, beside the stock. */
+export const findOrderOrReturnReportData = post(`${SALES}/findOrderOrReturnReport`);
+export const findYearAndMonthRatioReportData = post(`${SALES}/findYearAndMonthRatioForOmContract`);
+export const findYearAndMonthSaleRatioReportData = post(`${SALES}/findYearAndMonthRatio`);
+export const findYearAndMonthSaleTrendRatioReportData = post(`${SALES}/getOrderOrReturnChartData`);
+export const getCustomerOrderRank = post(`${SALES}/findContractTopByCustomer`);
+export const getFinanceCount = cachedPost(`${SALES}/getFinanceCount`);
+export const recentOrderAmtCount = cachedPost(`${SALES}/recentOrderAmtCount`);
+
+/** The lines of purchase orders and returns, grouped if asked. */
+export const getDataForWmsPurchaseDetailReport = post('/app/wms/wmsPurchase/getDataForWmsPurchaseDetailReport');
+export const getWmsStockJournalDetailReportData = post('/app/wms/wmsStockJournal/getWmsStockJournalDetailReport');
+/** What the stock is worth, and how many goods run short. */
+export const findWmsStockStandardCost = cachedPost('/app/wms/wmsStock/findWmsStockStandardCost');
+
+/** What customers owe, month by month. */
+export const findFiCostAmtList = post('/app/fi/fiReport/findFiCostAmtList');
+/** Payments between two days. */
+export const borrowAndLoanAmtCount = cachedPost('/app/fi/fiCashier/borrowAndLoanAmtCount');
+/** Sales or purchases between two days, by `receiptPayment`. */
+export const findblueAndRedAmt = cachedPost('/app/fi/fiCost/findblueAndRedAmt');

@@ -1,0 +1,23 @@
+/** Sorting by several columns: the one chosen first sorts first. */
+export interface SortEntry {
+  orderBy: string;
+  sortOrder: 'asc' | 'desc';
+}
+
+/** Sort keys by the captions of their columns. */
+export type SortColumns = Record<string, string>;
+
+export const sortOrderOf = (sortArr: SortEntry[], orderBy: string) =>
+  sortArr.find(entry => entry.orderBy === orderBy)?.sortOrder;
+
+/** A tap on a column: up, down, not at all. Switched on again, it sorts last. */
+export function tapped(sortArr: SortEntry[], orderBy: string): SortEntry[] {
+  const order = sortOrderOf(sortArr, orderBy);
+  if (!order) return [...sortArr, { orderBy, sortOrder: 'asc' }];
+  if (order === 'desc') return sortArr.filter(entry => entry.orderBy !== orderBy);
+  return sortArr.map(entry => (entry.orderBy === orderBy ? { orderBy, sortOrder: 'desc' } : entry));
+}
+
+/** As the server reads it: "productNo=asc,num=desc". */
+export const sortText = (sortArr: SortEntry[]) =>
+  sortArr.map(({ orderBy, sortOrder }) => `${orderBy}=${sortOrder}`).join(',');
