@@ -28,10 +28,12 @@ export const moneyCalls: Calls = {
       borrowAmount: booked(entries, 'loanAmount').toFixed(2),
     };
   },
+  // What comes in is called red here, and what goes out blue: sales and the goods sent back to suppliers come in.
   '/app/fi/fiCost/findblueAndRedAmt': ({ beginDealDate, endDealDate, receiptPayment }, context) => {
     const rows = owed(context, receiptPayment).filter(within(beginDealDate || day(), endDealDate || day()));
     const total = (some: Row[]) => sum(some, ({ amount }) => amount).toFixed(2);
-    return { redTotalAmt: total(rows.filter(isRed)), blueTotalAmt: total(rows.filter(row => !isRed(row))) };
+    const comesIn = (row: Row) => isRed(row) === (receiptPayment === '1');
+    return { redTotalAmt: total(rows.filter(comesIn)), blueTotalAmt: total(rows.filter(row => !comesIn(row))) };
   },
   '/app/fi/fiReport/findFiCostAmtList': (_fields, context) => {
     const periods = periodsOf('0').slice(1);

@@ -12,17 +12,31 @@ export const within =
   ({ dealDate }: Row) =>
     dealDate >= begin && dealDate <= end;
 
-/** The lines of all documents of a kind, each with what reports show and sort by. */
+/** The lines of all documents of a kind, each with what reports show and sort by. There are many: one plain literal. */
 const linesIn = ({ company }: Context, table: string, list: string, type: string): Row[] =>
   company.table(table).rows.flatMap(({ no, dealDate, customer, [list]: lines }) =>
     lines.map((line: Row) => {
       const goods = goodsOf(line);
       return {
-        ...{ id: line.id, type, no, dealDate, product: line.product, material: line.material },
-        ...{ price: line.price, num: Number(line.num), discount: line.discount, amount: Number(line.amount) || 0 },
-        ...{ customer, customerId: customer.id, customerName: customer.name, wmsWarehouse: line.wmsWarehouse },
-        ...{ packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow, productPrice: line.price },
-        ...{ productNo: goods.no ?? goods.code, productName: goods.name, productMainNo: goods.mainNo },
+        id: line.id,
+        type,
+        no,
+        dealDate,
+        product: line.product,
+        material: line.material,
+        price: line.price,
+        num: Number(line.num),
+        discount: line.discount,
+        amount: Number(line.amount) || 0,
+        customer,
+        customerId: customer.id,
+        customerName: customer.name,
+        wmsWarehouse: line.wmsWarehouse,
+        packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow,
+        productNo: goods.no ?? goods.code,
+        productName: goods.name,
+        productMainNo: goods.mainNo,
+        productPrice: line.price,
         productUnit: goods.unitType.name,
       };
     }),

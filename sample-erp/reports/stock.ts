@@ -27,8 +27,15 @@ export const stockLines = ({ company }: Context, tables = Object.keys(kinds)): R
         .of(id)
         .filter(({ field }) => field === 'stockNum')
         .map(({ to, num: incNum }, index) => ({
-          ...{ id: `${id}-${index}`, uniqueCode: `${no}-${index + 1}`, billType, billNo: no, billDate, incNum },
-          ...{ goods: goodsOf(to), to, dealType: dealType ?? (incNum > 0 ? '0' : '1') },
+          id: `${id}-${index}`,
+          uniqueCode: `${no}-${index + 1}`,
+          billType,
+          billNo: no,
+          billDate,
+          incNum,
+          goods: goodsOf(to),
+          to,
+          dealType: dealType ?? (incNum > 0 ? '0' : '1'),
         })),
     );
   });
