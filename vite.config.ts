@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue';
 import { fileURLToPath } from 'node:url';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
+import { settingsMark } from './scripts/steps.mjs';
 
 /** Puts the app's own loader around each `import()`, in place of Vite's. */
 const importFetched: Plugin = {
@@ -14,9 +15,15 @@ const importFetched: Plugin = {
   },
 };
 
+const markSettings: Plugin = {
+  name: 'mark-settings',
+  apply: 'build',
+  transformIndexHtml: () => [{ tag: 'meta', attrs: { name: 'settings', content: settingsMark() } }],
+};
+
 export default defineConfig({
   base: './',
-  plugins: [vue(), importFetched],
+  plugins: [vue(), importFetched, markSettings],
   resolve: {
     alias: {
       '@icons': fileURLToPath(new URL('./node_modules/@tabler/icons/icons', import.meta.url)),

@@ -1,5 +1,6 @@
 /** What start, test and the measurements need first: the packages, the built app and a browser. Node's own modules only. */
 import { spawn, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
 import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { delimiter, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -47,12 +48,28 @@ function newestChange(path) {
   return readdirSync(path).reduce((newest, name) => Math.max(newest, newestChange(join(path, name))), stat.mtimeMs);
 }
 
-/** Builds the app when its folder is missing or older than what it is made from; a folder of fixtures has its own config. */
+const readText = path => (existsSync(path) ? readFileSync(path, 'utf8') : '');
+
+/** Tells the settings of one deployment from those of another. A built app names it in its page. */
+export function settingsMark() {
+  const given = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'));
+  const files = ['', '.local', '.production', '.production.local'].map(ending => readText(join(root, `.env${ending}`)));
+  return createHash('sha256')
+    .update(JSON.stringify([given.sort(), files]))
+    .digest('hex')
+    .slice(0, 12);
+}
+
+/**
+ * Builds the app when its folder is missing, older than what it is made from, or made with other settings; a folder of
+ * fixtures has its own config.
+ */
 export function build(folder = 'dist', fixtures = '') {
   const config = join(fixtures, 'vite.config.ts');
   const sources = ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json', fixtures || config];
   const built = newestChange(resolve(root, folder, 'index.html'));
-  if (built && sources.every(path => newestChange(join(root, path)) <= built)) return true;
+  const isCurrent = built && readText(resolve(root, folder, 'index.html')).includes(settingsMark());
+  if (isCurrent && sources.every(path => newestChange(join(root, path)) <= built)) return true;
   console.log('Building the app …');
   const options = ['--config', config, '--logLevel', 'warn', '--emptyOutDir', '--outDir', folder];
   return run('npm', ['run', '--silent', 'build', '--', ...options]) === 0;

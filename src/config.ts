@@ -4,17 +4,20 @@
  */
 const setting = (name: string, preset: string): string => import.meta.env?.[`VITE_${name}`] || preset;
 
+/** An address, which may have been given with a slash at its end. */
+const address = (name: string, preset: string) => setting(name, preset).replace(/\/+$/, '');
+
 const { origin: ownAddress, pathname } = globalThis.location ?? { origin: '', pathname: '' };
 const ownFolder = ownAddress + pathname.replace(/\/[^/]*$/, '');
 
 /** Base URL of the ERP server: an address whose path ends in the context segment "/kq". */
-export const interfaceUrl = () => setting('ERP_URL', `${ownAddress}/ERP/kq`);
+export const interfaceUrl = () => address('ERP_URL', `${ownAddress}/ERP/kq`);
 
 /** Stored pictures and files are relative paths below this address. */
-export const PICSERVER_ADDRESS = interfaceUrl().replaceAll('/kq', '');
+export const PICSERVER_ADDRESS = interfaceUrl().replace(/\/kq$/, '');
 
 /** Static server that holds the icons of the my-self tab; unless set, the folder that the app is served from. */
-export const SERVER_ADDRESS = setting('SERVER_ADDRESS', ownFolder);
+export const SERVER_ADDRESS = address('SERVER_ADDRESS', ownFolder);
 
 /** The account that calls name before anybody has signed in; part of the login digest. */
 export const ACCOUNT_ID = '1';
