@@ -3,6 +3,12 @@ import vue from 'eslint-plugin-vue';
 import globals from 'globals';
 import ts from 'typescript-eslint';
 
+/** Each layer knows only those below it. */
+const below = (layer, ...above) => ({
+  files: [`src/${layer}/**`],
+  rules: { 'no-restricted-imports': ['error', { patterns: above.map(name => `@/${name}`) }] },
+});
+
 export default ts.config(
   { ignores: ['dist', 'android', 'ios', 'public', 'test-results', 'playwright-report', '.cache'] },
   ...ts.configs.recommended,
@@ -26,5 +32,9 @@ export default ts.config(
       'vue/no-mutating-props': 'off',
     },
   },
+  below('api', 'components'),
+  below('store', 'components', 'api'),
+  below('utils', 'components', 'api', 'store'),
+  below('platform', 'api', 'store', 'utils'),
   prettier,
 );

@@ -39,6 +39,7 @@ export const tabBar = [
 ];
 
 export const entryPage = tabBar[0]!.path;
+export const loginPage = '/pages/login/login';
 
 /** Packages fetched ahead while a page is open. */
 export const preloadRules: Record<string, string> = {

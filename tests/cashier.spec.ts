@@ -66,6 +66,8 @@ test('an audit whose answer is lost shows what the server did', async ({ page })
   });
   await button(page, '审核').click();
   await button(page, '确定').click();
+  await expect(page.getByText(/操作可能已经完成/)).toBeVisible();
+  await button(page, '确定').click();
   await expect(button(page, '反审')).toBeVisible();
 });
 

@@ -30,7 +30,7 @@ test('the card shows the user; after logging out only the remembered login and t
   await expect(page.getByText('账号：demo')).toBeVisible();
 
   await logOut(page);
-  const kept = ['allKeys', 'cachedPassword', 'cachedRememberPas', 'cachedUsername', 'commonUseData'];
+  const kept = ['allKeys', 'cachedPassword', 'cachedRememberPas', 'cachedUsername', 'commonUseData', 'ownKeys'];
   expect(await storedKeys(page)).toEqual(kept);
   await expect(page.getByLabel('用户名', { exact: true })).toHaveValue('demo');
   await page.getByLabel('已阅读并同意').check();

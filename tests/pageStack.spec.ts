@@ -79,6 +79,17 @@ test('the back button closes an open question, not the page that asks', async ({
   await expect(heading(page, '登录')).toBeVisible();
 });
 
+test('after a reload with a question open, one tap goes back', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click();
+  await page.getByRole('button', { name: '系统设置' }).click();
+  await page.getByRole('button', { name: '清除缓存' }).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.reload();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(heading(page, '我的')).toBeVisible();
+});
+
 test('served from a sub-folder, the app finds its pictures, its pages and the ERP', async ({ page, baseURL }) => {
   const missing: string[] = [];
   await page.route(`${baseURL}/**`, async route => {

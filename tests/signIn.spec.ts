@@ -48,6 +48,44 @@ test('who goes back without signing in is asked again', async ({ page }) => {
   await expect(username).toBeVisible();
 });
 
+test('a login page that could not be fetched does not silence the app', async ({ page }) => {
+  await page.route('**/assets/loginField*.js', route => route.abort());
+  await page.goto('/');
+  const again = page.getByRole('button', { name: '重新加载' });
+  await expect(again).toBeVisible();
+  await page.goBack();
+  await expect(again).toBeHidden();
+  await expect(again).toBeVisible();
+  await page.unroute('**/assets/loginField*.js');
+  await again.click();
+  await expect(page.getByLabel('用户名', { exact: true })).toBeVisible();
+});
+
+test('whose login ends comes back to the form as it was; another user starts on home', async ({ page }) => {
+  const summary = page.getByLabel('摘要');
+  const signInAgain = async (name: string) => {
+    await page.getByLabel('用户名', { exact: true }).fill(name);
+    await page.getByLabel('密码', { exact: true }).fill('demo');
+    await page.getByLabel('已阅读并同意').check();
+    await page.getByRole('button', { name: '登录', exact: true }).click();
+  };
+  await signIn(page);
+  await page.goto('/#/subPackageC/fiCashier/fiCashierForm?type=1');
+  await summary.fill('写到一半');
+  await page.evaluate(() => localStorage.removeItem('token'));
+  await page.getByRole('button', { name: '结算账户' }).click();
+  await signInAgain('demo');
+  await page.getByRole('checkbox').first().click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(summary).toHaveValue('写到一半');
+
+  await page.evaluate(() => localStorage.removeItem('token'));
+  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  await signInAgain('wangfang');
+  await expect(page.getByText('今日概况')).toBeVisible();
+  await expect(summary).toHaveCount(0);
+});
+
 test('one tap too many sends one login', async ({ page }) => {
   let logins = 0;
   page.on('request', request => request.url().endsWith('/opp/login') && logins++);

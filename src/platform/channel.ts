@@ -10,6 +10,7 @@ class End implements ChannelEnd {
   other?: End;
   private heard = new Map<string, Heard[]>();
   private early = new Map<string, unknown[]>();
+  private told: [event: string, data: unknown][] = [];
 
   emit(event: string, data?: unknown) {
     this.other?.receive(event, data);
@@ -17,21 +18,40 @@ class End implements ChannelEnd {
 
   on(event: string, heard: Heard) {
     this.heard.set(event, [...(this.heard.get(event) ?? []), heard]);
-    const waiting = this.early.get(event) ?? [];
-    this.early.delete(event);
-    waiting.forEach(heard);
+    // Not at once: the page that listens is still being made.
+    if (this.early.has(event)) queueMicrotask(() => this.deliver(event));
+  }
+
+  /** Everything is said once more, to the listeners of a page that is made anew. */
+  repeat() {
+    const told = this.told;
+    this.told = [];
+    this.heard.clear();
+    this.early.clear();
+    told.forEach(([event, data]) => this.receive(event, data));
   }
 
   /** What is said before the page has loaded waits for its listener. */
   private receive(event: string, data: unknown) {
-    const heard = this.heard.get(event);
-    if (heard) heard.forEach(f => f(data));
+    this.told.push([event, data]);
+    if (this.heard.has(event) && !this.early.has(event)) this.say(event, data);
     else this.early.set(event, [...(this.early.get(event) ?? []), data]);
+  }
+
+  private deliver(event: string) {
+    const waiting = this.early.get(event) ?? [];
+    this.early.delete(event);
+    waiting.forEach(data => this.say(event, data));
+  }
+
+  private say(event: string, data: unknown) {
+    this.heard.get(event)?.forEach(heard => heard(data));
   }
 }
 
 export interface Channel {
-  opener: ChannelEnd;
+  /** The end of the page that was opened. */
+  opener: ChannelEnd & { repeat(): void };
   opened: ChannelEnd;
   close(): void;
 }

@@ -9,13 +9,16 @@ export function toast(text: string, duration = 2000, icon?: 'success') {
 
 export const hideToast = () => closeToast();
 
+/** Ends what the user has begun; he knows why. */
+export class ToldError extends Error {}
+
 /** Waits for code that is fetched when it is first needed, and says so when it does not come. */
 export async function fetched<T>(code: Promise<T>): Promise<T> {
   try {
     return await code;
-  } catch (error) {
+  } catch (cause) {
     toast('加载失败，请检查网络');
-    throw error;
+    throw new ToldError('not fetched', { cause });
   }
 }
 

@@ -26,6 +26,8 @@ export interface Page {
   /** The page's message dialog and loading overlay, and its scrolling area. */
   $refs: Record<string, any>;
   reachBottom: (() => void)[];
+  /** A tab page may cover the place of the tab bar. */
+  hidesTabBar?: boolean;
 }
 
 const stack = shallowReactive<Page[]>([]);
@@ -58,6 +60,13 @@ function place(url: string, depth: number, channel?: Channel, wasOpen?: boolean)
 
 const write = (how: 'pushState' | 'replaceState', url: string, depth: number) =>
   history[how]({ depth, url }, '', `#${url}`);
+
+/** Makes a page anew in its own place, from what its opener has told it. */
+export function remakePage(page: Page) {
+  page.channel.opener.repeat();
+  const anew = createPage(page.url, page.depth, page.channel);
+  for (const pages of [stack, tabs]) if (pages.includes(page)) pages.splice(pages.indexOf(page), 1, anew);
+}
 
 /** Shows the page of the current history entry: after the back button, a reload or a typed address. */
 function follow() {
@@ -110,6 +119,7 @@ function travel(steps: number): Promise<void> | void {
   });
 }
 
+// What lies over a page has an entry of its own in the history, which counts how many there are.
 type Taken = (isOpening: boolean) => void;
 const covers: Taken[] = [];
 
@@ -119,7 +129,7 @@ const covers: Taken[] = [];
  */
 export function coverPage(taken: Taken) {
   covers.push(taken);
-  void queue(() => history.pushState(history.state, ''));
+  void queue(() => history.pushState({ ...history.state, covers: (history.state.covers ?? 0) + 1 }, ''));
 }
 
 /** Takes away what was put over the page last; tells whether there was something. */
@@ -136,6 +146,8 @@ export function startPages() {
     covers.pop()?.(false);
     follow();
   });
+  // A reload has taken away what lay over the page.
+  void queue(() => travel(-(history.state?.covers ?? 0)));
   follow();
 }
 
@@ -220,6 +232,15 @@ export function onLoad(loaded: (query: Query) => void) {
 /** When the page stands and each time it comes back to the top. */
 export function onShow(shown: () => void) {
   whenTop(true, shown);
+}
+
+/** The same, and each time the app comes to the front again while the page is on top: what it shows may be old. */
+export function onReturn(returned: () => void) {
+  const page = usePage();
+  const seen = () => document.visibilityState === 'visible' && topPage.value === page && returned();
+  onShow(returned);
+  onMounted(() => document.addEventListener('visibilitychange', seen));
+  onUnmounted(() => document.removeEventListener('visibilitychange', seen));
 }
 
 export function onHide(hidden: () => void) {

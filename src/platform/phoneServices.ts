@@ -2,14 +2,28 @@
  * Services that only a packed phone app has, because they need its registration with WeChat or Apple. The phone shell
  * sets them as `phoneServices` on the window before the app starts; each may be missing.
  */
-import type { ShareRequest } from './share';
-import type { AppleSignIn, WeChatAuthorisation, WeChatProfile } from './signIn';
+export interface ShareRequest {
+  provider: 'weixin';
+  scene: 'WXSceneSession' | 'WXSceneTimeline';
+  /** 2 shares a picture, 5 the card of a mini-program. */
+  type: 2 | 5;
+  imageUrl: string;
+  title?: string;
+  miniProgram?: { id: string; path: string; webUrl: string; type: 0 };
+}
+
+interface AppleSignIn {
+  identityToken: string;
+  authorizationCode: string;
+  fullName?: { givenName?: string; familyName?: string };
+}
 
 export interface PhoneServices {
   wechat?: {
-    authorize(): Promise<WeChatAuthorisation>;
+    /** The user's name comes along when WeChat hands it over at once. */
+    authorize(): Promise<{ code: string; nickname?: string }>;
     login(): Promise<unknown>;
-    getProfile(): Promise<WeChatProfile>;
+    getProfile(): Promise<{ userInfo?: { nickName?: string; nickname?: string } }>;
     share(request: ShareRequest): Promise<unknown>;
   };
   apple?: { signIn(): Promise<AppleSignIn> };

@@ -1,15 +1,5 @@
 /** Sharing to WeChat: through the phone shell or, in a browser that has one, through the system's own share sheet. */
-import { notAvailable, phoneServices } from './phoneServices';
-
-export interface ShareRequest {
-  provider: 'weixin';
-  scene: 'WXSceneSession' | 'WXSceneTimeline';
-  /** 2 shares a picture, 5 the card of a mini-program. */
-  type: 2 | 5;
-  imageUrl: string;
-  title?: string;
-  miniProgram?: { id: string; path: string; webUrl: string; type: 0 };
-}
+import { notAvailable, phoneServices, type ShareRequest } from './phoneServices';
 
 const hasShareSheet = () => 'share' in navigator;
 

@@ -1,8 +1,11 @@
 /**
- * The phone's key-value storage. It never throws: a damaged entry reads as absent, and a value that the phone
+ * The phone's key-value storage, which other apps of the same address may share. It never throws: a damaged entry reads as absent, and a value that the phone
  * refuses to keep (storage full or blocked) is kept until the app closes.
  */
 const unsaved = new Map<string, string>();
+
+/** Lists the keys that are this app's own. */
+const OWN = 'ownKeys';
 
 function box(): Storage | undefined {
   try {
@@ -30,7 +33,9 @@ export const storage = {
     try {
       const kept = box();
       if (!kept) throw new Error('no storage');
-      kept.setItem(key, text);
+      write(kept, key, text);
+      const own = ownKeys();
+      if (!own.includes(key)) write(kept, OWN, JSON.stringify([...own, key]));
     } catch (error) {
       unsaved.set(key, text);
       // The key of a kept reply ends in the fields of its call, the login among them.
@@ -41,22 +46,33 @@ export const storage = {
   remove(key: string) {
     unsaved.delete(key);
     try {
-      box()?.removeItem(key);
+      const [kept, own] = [box(), ownKeys()];
+      kept?.removeItem(key);
+      if (own.includes(key)) kept?.setItem(OWN, JSON.stringify(own.filter(other => other !== key)));
     } catch {
       // blocked storage holds nothing to remove
     }
   },
 
-  keys(): string[] {
-    let kept: string[] = [];
-    try {
-      kept = Object.keys(box() ?? {});
-    } catch {
-      // blocked storage has no keys
-    }
-    return [...new Set([...kept, ...unsaved.keys()])];
-  },
+  keys: (): string[] => [...new Set([...ownKeys(), ...unsaved.keys()])],
 };
+
+/** Kept replies, whose keys are the paths of their calls, can be had again: they make room for anything else. */
+function write(kept: Storage, key: string, text: string) {
+  try {
+    kept.setItem(key, text);
+  } catch {
+    ownKeys()
+      .filter(own => own.startsWith('/'))
+      .forEach(own => kept.removeItem(own));
+    kept.setItem(key, text);
+  }
+}
+
+function ownKeys(): string[] {
+  const keys = storage.get(OWN);
+  return Array.isArray(keys) ? keys : [];
+}
 
 function read(key: string) {
   try {

@@ -12,14 +12,20 @@ export interface SystemInfo {
   pixelRatio: number;
 }
 
+/** An iPad may call itself a Mac, whose screen takes no fingers; its system has then the version of its browser. */
+const readTablet = (agent: string) =>
+  navigator.maxTouchPoints > 1 && /Macintosh/.test(agent)
+    ? ['', 'iPad', /Version\/([\d.]+)/.exec(agent)?.[1] ?? '13']
+    : null;
+
 export function getSystemInfo(): SystemInfo {
   const agent = navigator.userAgent;
-  const ios = /(?:iPhone|iPad|iPod).*? OS (\d+(?:_\d+)*)/.exec(agent);
+  const ios = /(iPhone|iPad|iPod).*? OS (\d+(?:_\d+)*)/.exec(agent) ?? readTablet(agent);
   const android = /Android (\d+(?:\.\d+)*)(?:; ([^;)]+))?/.exec(agent);
   return {
     platform: ios ? 'ios' : android ? 'android' : 'other',
-    system: ios ? `iOS ${ios[1]!.replaceAll('_', '.')}` : android ? `Android ${android[1]}` : navigator.platform,
-    model: android?.[2]?.trim() ?? (ios ? 'iPhone' : ''),
+    system: ios ? `iOS ${ios[2]!.replaceAll('_', '.')}` : android ? `Android ${android[1]}` : navigator.platform,
+    model: android?.[2]?.trim() ?? ios?.[1] ?? '',
     version: '1.0.2',
     screenWidth: screen.width,
     screenHeight: screen.height,

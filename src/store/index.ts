@@ -4,14 +4,7 @@ import { PICSERVER_ADDRESS, SERVER_ADDRESS } from '@/config';
 import { getSystemInfo } from '@/platform/system';
 import { deepCopy } from '@/utils/records';
 import { setCommonUseDataToStorage } from '@/utils/shortcutStorage';
-import {
-  categoryList,
-  createMenu,
-  createShortcuts,
-  type commonUseData,
-  type commonUseItem,
-  type ShortcutType,
-} from './shortcuts';
+import { categoryList, createMenu, type commonUseData, type commonUseItem, type ShortcutType } from '@/utils/shortcuts';
 
 type AnyRecord = Record<string, any>;
 
@@ -29,11 +22,8 @@ export const useStore = defineStore('app', {
     sysinfo: getSystemInfo(),
     PICSERVER_ADDRESS,
     SERVER_ADDRESS,
-    /** While a move to the login page is pending or that page is open. */
-    isToLoginPage: false,
     loginInfo: {} as AnyRecord,
     commonUseData: null as commonUseData | null,
-    initCommonUseData: createShortcuts(),
     AllUsedData: createMenu(),
     /** Shelf position id → product id → the scanned product line. */
     stockProductMap: new Map<string, Map<string, AnyRecord>>(),
@@ -45,7 +35,6 @@ export const useStore = defineStore('app', {
   }),
 
   getters: {
-    GetIsToLoginPageStatus: state => state.isToLoginPage,
     GetindexUsed: state => state.commonUseData?.indexUsedData ?? [],
     GetsalesUsed: state => state.commonUseData?.salesUsedData ?? [],
     GetproduceUsed: state => state.commonUseData?.produceUsedData ?? [],
@@ -67,9 +56,6 @@ export const useStore = defineStore('app', {
   },
 
   actions: {
-    setIsToLoginPage(flag: boolean) {
-      this.isToLoginPage = flag;
-    },
     setLoginInfo(record?: AnyRecord) {
       if (record) this.loginInfo = record;
     },

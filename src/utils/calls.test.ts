@@ -1,8 +1,6 @@
-import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openPage } from '@/platform/pageStack';
 import { toast } from '@/platform/feedback';
-import { useStore } from '@/store';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
 import { gateway } from './gateway';
@@ -11,7 +9,7 @@ import { purgeReplies } from './purge';
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
 vi.mock('@/platform/pageStack', () => ({
   ...{ openPage: vi.fn(), goBack: vi.fn(), replacePage: vi.fn() },
-  topPage: { value: undefined },
+  openPages: { value: [] },
 }));
 
 const server = vi.fn<(url: string, request: RequestInit) => Promise<Response>>();
@@ -23,7 +21,6 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2027-03-03T08:00:00Z') });
   vi.stubGlobal('fetch', server);
   localStorage.clear();
-  setActivePinia(createPinia());
   vi.clearAllMocks();
   gateway.setToken('T1');
 });
@@ -91,7 +88,6 @@ test('ten calls without a login send nothing, say it once and open one login pag
   expect(openPage).toHaveBeenCalledExactlyOnceWith('/pages/login/login');
   expect([server.mock.calls.length, heard.mock.calls.length]).toEqual([0, 0]);
 
-  useStore().setIsToLoginPage(false);
   server.mockImplementation(() => answer({ code: 1 }));
   ajaxPost('/opp/login', {}, heard);
   ajaxPost('/app/open', {}, heard, undefined, true);
@@ -105,7 +101,6 @@ test('who signs in before the login page opens is left alone', () => {
   gateway.setToken('T2');
   vi.advanceTimersByTime(1500);
   expect(openPage).not.toHaveBeenCalled();
-  expect(useStore().isToLoginPage).toBe(false);
 });
 
 test('a cached reply answers before the call returns, for 600 s', async () => {
@@ -135,6 +130,47 @@ test('a reply that arrives after signing out is not kept for the next user', asy
   gateway.setToken('T2');
   expect(ok).toHaveBeenCalledOnce();
   expect(cache.get(genKey('/app/x', { type: 'a' }))).toBe('');
+});
+
+const ask = async (path: string) => {
+  const ok = vi.fn();
+  cacheAjaxPost(path, {}, ok);
+  const wasKept = ok.mock.calls.length > 0;
+  await settle();
+  return wasKept;
+};
+
+test.each([
+  ['/app/wms/wmsSupplier/save', ['wmsSupplier']],
+  ['/app/wms/wmsSupplierType/delete', ['wmsSupplier', 'wmsSupplierType']],
+  ['/app/wms/wmsSupplier/listData', []],
+])('after %s, pickers ask again for %j', async (path, changed) => {
+  server.mockImplementation(() => answer({ code: 1 }));
+  const kinds = ['wmsSupplier', 'wmsSupplierType', 'wmsProduct'];
+  for (const kind of kinds) await ask(`/app/wms/${kind}/getList`);
+  ajaxPost(path, {});
+  await settle();
+  const asked: string[] = [];
+  for (const kind of kinds) if (!(await ask(`/app/wms/${kind}/getList`))) asked.push(kind);
+  expect(asked).toEqual(changed);
+});
+
+test('a refused save changes nothing, and a reply asked for before a save is not kept', async () => {
+  server.mockImplementation(() => answer({ code: 1 }));
+  await ask('/app/wms/wmsSupplier/getList');
+  server.mockImplementationOnce(() => answer({ code: 0 }));
+  ajaxPost('/app/wms/wmsSupplier/save', {});
+  await settle();
+  expect(await ask('/app/wms/wmsSupplier/getList')).toBe(true);
+
+  let reply = () => {};
+  server.mockImplementationOnce(() => new Promise(resolve => (reply = () => resolve(answer({ code: 1 })))));
+  cacheAjaxPost('/app/wms/wmsSupplier/getDetail', {}, vi.fn());
+  ajaxPost('/app/wms/wmsSupplier/save', {});
+  await settle();
+  reply();
+  await settle();
+  expect(await ask('/app/wms/wmsSupplier/getDetail')).toBe(false);
 });
 
 test.each([

@@ -1,9 +1,9 @@
 /** Server calls: they check the login, send, and hand the reply to the caller's functions. */
 import { toast } from '@/platform/feedback';
 import type { Fields } from '@/platform/http';
-import { openPage, topPage } from '@/platform/pageStack';
-import { useStore } from '@/store';
-import { cache, genKey } from './cache';
+import { loginPage } from '@/pages';
+import { openPage, openPages } from '@/platform/pageStack';
+import { cache, genKey, removeTargetKeyItems } from './cache';
 import { gateway } from './gateway';
 
 export const code = { ok: 1, error: 0 };
@@ -12,22 +12,37 @@ export const code = { ok: 1, error: 0 };
 export type Reply = (reply: any) => void;
 
 const LOGIN_PATH = '/opp/login';
-const LOGIN_PAGE = '/pages/login/login';
 const REPLY_LIFE = 600;
+
+let isGoingToLogin = false;
+const isLoginPageOpen = () => openPages.value.some(({ path }) => path === loginPage);
 
 function isLoggedIn(path: string, noToken?: boolean) {
   if (gateway.getToken() || path === LOGIN_PATH || noToken) return true;
-  const store = useStore();
-  if (store.isToLoginPage) return false;
+  if (isGoingToLogin || isLoginPageOpen()) return false;
   toast('身份认证过期，请重新登录！');
-  store.setIsToLoginPage(true);
+  isGoingToLogin = true;
   setTimeout(() => {
+    isGoingToLogin = false;
     // The user may have been faster.
-    if (topPage.value?.path === LOGIN_PAGE) return;
-    if (gateway.getToken()) store.setIsToLoginPage(false);
-    else openPage(LOGIN_PAGE);
+    if (!isLoginPageOpen() && !gateway.getToken()) openPage(loginPage);
   }, 1500);
   return false;
+}
+
+/** How often a record was changed from this phone: a reply asked for before that is out of date. */
+let changes = 0;
+
+/**
+ * A change of a record drops the kept replies about its kind, which its path names. That of a category drops those about
+ * the records in it, too: their kind has the same name without the ending.
+ */
+function noteChange(path: string) {
+  const [, kind, call] = /^(\/app\/.+)\/([^/?]+)/.exec(path) ?? [];
+  if (!kind || !/save|delete|audit|revoke|cancel|update|end$/i.test(call!)) return;
+  changes++;
+  const records = kind.replace(/(Type|Category)$/, '');
+  removeTargetKeyItems(`^${records}${records === kind ? '/' : ''}`);
 }
 
 async function send(path: string, method: 'get' | 'post', fields: Fields, ok?: Reply, fail?: Reply) {
@@ -38,8 +53,10 @@ async function send(path: string, method: 'get' | 'post', fields: Fields, ok?: R
     fail?.(error);
     return;
   }
-  if (reply?.code == code.ok) ok?.(reply);
-  else if (fail) fail(reply);
+  if (reply?.code == code.ok) {
+    noteChange(path);
+    ok?.(reply);
+  } else if (fail) fail(reply);
   else if (reply?.msg) toast(reply.msg, 1200);
 }
 
@@ -69,11 +86,12 @@ const cached = (method: 'get' | 'post') => (path: string, fields?: Fields | null
     return;
   }
   const token = gateway.getToken();
+  const asked = changes;
   const keep =
     ok &&
     ((reply: unknown) => {
       // The next user must not find what was still under way when this one signed out.
-      if (token === gateway.getToken()) cache.put(key, reply, REPLY_LIFE);
+      if (token === gateway.getToken() && asked === changes) cache.put(key, reply, REPLY_LIFE);
       ok(reply);
     });
   ajaxData(path, method, fields, keep, fail);

@@ -1,5 +1,9 @@
 /** Looks codes up in the dictionaries that the storage cache keeps. */
+import { shallowReactive } from 'vue';
 import { cache } from './cache';
+
+/** When each dictionary came: a label that was drawn before that is drawn again. */
+const arrivals = shallowReactive(new Map<string, number>());
 
 export interface dictItem {
   text: string;
@@ -7,8 +11,14 @@ export interface dictItem {
   customDevId?: string;
 }
 
+export function keepDictionary(key: string, items: dictItem[]) {
+  cache.put(key, items, 86400);
+  arrivals.set(key, Date.now());
+}
+
 /** The label of a stored code; the empty text when there is none. */
 export function getTargetDictTypeName(key: string, value: unknown): string {
+  arrivals.get(key);
   const list: dictItem[] = cache.get(key);
   if (!value || !Array.isArray(list)) return '';
   return list.find(item => item.value == value)?.text ?? '';

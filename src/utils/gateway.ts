@@ -7,12 +7,16 @@ import { cache } from './cache';
 const LOGIN_LIFE = 86400;
 
 export const gateway = {
+  /** Whose pages are open: the user of the last call that was made with a login. */
+  lastUserId: '',
+
   /**
    * Sends a call with the login values added to its fields. Fulfils with the reply's body, or with the raw response
    * when the status is not 200; rejects when no answer arrives.
    */
   async request(path: string, method: 'get' | 'post', fields: Fields): Promise<any> {
     const login = gateway.getUserLoginInfo();
+    gateway.lastUserId = login.userId || gateway.lastUserId;
     fields.accountId = login.accountId || ACCOUNT_ID;
     fields.dataType = 2;
     fields.token = gateway.getToken();

@@ -20,17 +20,17 @@ export const hideLoading = (page: FeedbackHost) => void nextTick(() => page.$ref
 export const showTipModal = (page: FeedbackHost, message: string, confirmed?: () => void, isDouble?: boolean) =>
   void nextTick(() => page.$refs.tipModal?.show(message, confirmed, isDouble));
 
+const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
+
 /**
- * Shows what the server answered to an operation; then the page takes its records again. Without an answer it does so
- * at once, as the server may have done it; the lost connection has said so already. Tells whether there was an answer.
+ * Shows what the server answered to an operation; then the page takes its records again, the more so when the answer
+ * was lost. Tells whether there was one.
  */
 export function showAnswer(page: FeedbackHost, reply: any, reload: () => void) {
   hideLoading(page);
-  if (reply?.code == null) {
-    reload();
-    return false;
-  }
-  const text = String(reply.msg || (reply.code == 1 ? '操作成功' : '操作失败'));
+  const isAnswered = reply?.code != null;
+  if (!isAnswered) hideToast(); // it speaks of a failure
+  const text = isAnswered ? String(reply.msg || (reply.code == 1 ? '操作成功' : '操作失败')) : NO_ANSWER;
   void nextTick(() => page.$refs.tipModal?.show(text, undefined, false, reload));
-  return true;
+  return isAnswered;
 }

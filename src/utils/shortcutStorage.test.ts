@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createShortcuts } from '@/store/shortcuts';
+import { createShortcuts } from '@/utils/shortcuts';
 import { readCommonUseData, setCommonUseDataToStorage } from './shortcutStorage';
 
 test('a saved set comes back as it was, and one that no page could draw counts as none', () => {

@@ -1,5 +1,5 @@
 /** The user's shortcut set on the phone, kept for 100 days after its last save. */
-import { categoryList, type commonUseData, type commonUseItem } from '@/store/shortcuts';
+import { categoryList, type commonUseData, type commonUseItem } from '@/utils/shortcuts';
 import { cache } from './cache';
 
 const KEY = 'commonUseData';

@@ -1,6 +1,5 @@
 /** The shared functions that pages, components and server-call modules reach as one object. */
 import { goBack, openPage, replacePage } from '@/platform/pageStack';
-import { useStore } from '@/store';
 import { getIdsWithCheck, handleBatchOperation } from './batch';
 import { bill } from './bill';
 import { cache, genKey, removeTargetKeyItems } from './cache';
@@ -11,6 +10,7 @@ import * as files from './files';
 import * as numbers from './numbers';
 import * as pageFeedback from './pageFeedback';
 import * as records from './records';
+import { createShortcuts } from './shortcuts';
 import { readCommonUseData, setCommonUseDataToStorage } from './shortcutStorage';
 
 export const talme = {
@@ -30,6 +30,6 @@ export const talme = {
   redirectTo: replacePage,
   back: () => goBack(),
 
-  getCommonUseDataFromStorage: () => readCommonUseData() ?? useStore().initCommonUseData,
+  getCommonUseDataFromStorage: () => readCommonUseData() ?? createShortcuts(),
   setCommonUseDataToStorage,
 };

@@ -1,9 +1,10 @@
 /** The steps that every successful login runs, whichever way the user came in. */
 import { getCrmConsigneeList } from '@/api/crm';
 import { getUserInfo } from '@/api/login';
-import { entryPage } from '@/pages';
-import { restart } from '@/platform/pageStack';
+import { entryPage, loginPage } from '@/pages';
+import { goBack, restart, topPage } from '@/platform/pageStack';
 import { useStore } from '@/store';
+import { keepDictionary } from '@/utils/dictionary';
 import { gateway } from '@/utils/gateway';
 import { talme } from '@/utils/talme';
 
@@ -11,24 +12,33 @@ type AnyRecord = Record<string, any>;
 
 const personLists = { driverInfoList: '2', carFollowInfoList: '3', workShopInfoList: '6' };
 
-/** Keeps the login and starts over on home; `done` runs just before that. */
+/** Who signs in again finds the page as it was; anybody else starts over on home. */
+function leave(isBack: boolean) {
+  const { path, depth } = topPage.value!;
+  if (!isBack || !depth) restart(entryPage);
+  else if (path === loginPage) goBack();
+}
+
+/** Keeps the login and goes on; `done` runs just before that. */
 export function completeLogin(record: AnyRecord, token: string, storeRecord: AnyRecord, done: () => void) {
+  const isBack = !!record.userId && record.userId === gateway.lastUserId;
+  if (!isBack) talme.removeTargetKeyItems('^/app');
   gateway.setUserLoginInfo(record);
   gateway.setToken(token);
   useStore().setLoginInfo(storeRecord);
 
-  const goHome = () => {
+  const goOn = () => {
     done();
-    restart(entryPage);
+    leave(isBack);
   };
   if (record.userId) {
     getUserInfo(
       record.userId,
       reply => {
         gateway.setUserInfo(reply);
-        goHome();
+        goOn();
       },
-      goHome,
+      goOn,
     );
   } else done();
 
@@ -38,7 +48,7 @@ export function completeLogin(record: AnyRecord, token: string, storeRecord: Any
 function keepPeople(key: string, role: string) {
   const keep = (reply: AnyRecord) => {
     const people = (reply.list ?? []).map(({ name, id }: AnyRecord) => ({ text: name, value: id }));
-    talme.cache.put(key, [{ text: '', value: '' }, ...people], 86400);
+    keepDictionary(key, [{ text: '', value: '' }, ...people]);
   };
   getCrmConsigneeList(role, '', {}, '', '', keep, reply =>
     console.warn(`people of role ${role} not fetched: ${reply?.msg ?? 'no reply'}`),

@@ -1,5 +1,5 @@
 /** The sections of the menus, in their order. */
-import type { ShortcutType } from '@/store/shortcuts';
+import type { ShortcutType } from '@/utils/shortcuts';
 
 export const categories: { type: ShortcutType; caption: string }[] = [
   { type: 'sales', caption: '销售' },

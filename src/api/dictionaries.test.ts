@@ -1,9 +1,8 @@
-import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { toast } from '@/platform/feedback';
-import { cache, removeTargetKeyItems } from './cache';
-import { getDictData } from './dictionaryPrefetch';
-import { gateway } from './gateway';
+import { cache, removeTargetKeyItems } from '@/utils/cache';
+import { getDictData } from './dictionaries';
+import { gateway } from '@/utils/gateway';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
 
@@ -17,16 +16,16 @@ const replies: Record<string, object> = {
 };
 const sent: string[] = [];
 
-async function show() {
+async function show(count: number) {
   sent.length = 0;
   getDictData();
+  await vi.waitUntil(() => sent.length === count);
   await new Promise(setImmediate);
   return sent;
 }
 
 beforeEach(() => {
   localStorage.clear();
-  setActivePinia(createPinia());
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
     const fields = new URLSearchParams(body ? String(body) : url.split('?')[1]);
@@ -39,8 +38,7 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 test('every dictionary is fetched once, and what failed is fetched again', async () => {
-  expect((await show()).slice(0, 3)).toEqual(['outstock_type', '0', 'printed_version']);
-  expect(sent).toHaveLength(58);
+  expect((await show(58)).slice(0, 3)).toEqual(['outstock_type', '0', 'printed_version']);
   expect([
     cache.get('product_type'),
     cache.get('purchaserList'),
@@ -65,5 +63,5 @@ test('every dictionary is fetched once, and what failed is fetched again', async
   expect(vi.mocked(toast).mock.calls).toEqual([['没有版本', 1200]]);
 
   removeTargetKeyItems('/app|^weight$');
-  expect(await show()).toEqual(['printed_version', 'sources', 'weight', 'invoice_type']);
+  expect(await show(4)).toEqual(['printed_version', 'sources', 'weight', 'invoice_type']);
 });

@@ -1,9 +1,10 @@
 /** Fetches every dictionary that the phone does not hold; forms, views and lists only read them. */
-import { getCrmConsigneeList } from '@/api/crm';
-import { getDictList, getEnumList, getWmsProductType } from '@/api/dict';
-import { cache } from './cache';
-import type { Reply } from './calls';
-import type { dictItem } from './dictionary';
+import { getCrmConsigneeList } from './crm';
+import { getDictList, getEnumList, getWmsProductType } from './dict';
+import { toast } from '@/platform/feedback';
+import { cache } from '@/utils/cache';
+import type { Reply } from '@/utils/calls';
+import { keepDictionary, type dictItem } from '@/utils/dictionary';
 
 type Row = Record<string, any>;
 
@@ -13,8 +14,8 @@ interface Source {
   item: (row: Row) => dictItem;
   /** Led by the empty choice. */
   hasEmpty?: boolean;
-  /** What a failure does; it is logged when nothing else is said, and undefined lets the server's message show. */
-  fail?: Reply;
+  /** What a failure does; it is logged when nothing else is said. */
+  fail: Reply;
 }
 
 const EMPTY: Row = { label: '', value: '', name: '', id: '', customDevId: '' };
@@ -43,7 +44,7 @@ const others: Record<string, Partial<Source>> = {
     item: byName,
     fail: () => undefined,
   },
-  printed_version: { fail: undefined },
+  printed_version: { fail: reply => reply?.msg && toast(reply.msg, 1200) },
   product_purchase_way: { item: row => ({ ...byLabel(row), customDevId: row.customDevId }) },
 };
 
@@ -55,26 +56,38 @@ const sourceOf = (key: string): Source => ({
   ...others[key],
 });
 
-function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Source, done?: () => void) {
+function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Source, done: () => void) {
   const keep = (reply: Row) => {
     if (Array.isArray(reply[rows])) {
       const all = hasEmpty ? [EMPTY, ...reply[rows]] : reply[rows];
-      cache.put(key, all.map(item), 86400);
+      keepDictionary(key, all.map(item));
     }
-    done?.();
+    done();
   };
-  call(keep, fail);
+  call(keep, reply => {
+    fail(reply);
+    done();
+  });
 }
 
+/** Phones have few connections to a server: most of them stay free for what the user opens meanwhile. */
+const AT_ONCE = 2;
+let latest = 0;
+
 export function getDictData() {
-  for (const mark of KEYS.split(' ')) {
+  const started = ++latest;
+  const missing = KEYS.split(' ').filter(mark => !cache.get(mark.replace('+', '')));
+  function next() {
+    const mark = started === latest && missing.shift();
+    if (!mark) return;
     const key = mark.replace('+', '');
-    if (!cache.get(key)) fetchDictionary(key, { ...sourceOf(key), hasEmpty: key !== mark });
+    fetchDictionary(key, { ...sourceOf(key), hasEmpty: key !== mark }, next);
   }
+  for (let i = 0; i < AT_ONCE; i++) next();
 }
 
 /** For a page that reads a dictionary which few need: goes on when it is there, or can't be had. */
 export function withDictionary(key: string, goOn: () => void) {
   if (cache.get(key)) return goOn();
-  fetchDictionary(key, { ...sourceOf(key), fail: goOn }, goOn);
+  fetchDictionary(key, { ...sourceOf(key), fail: () => undefined }, goOn);
 }
