@@ -1,0 +1,43 @@
+/** The terms on which a customer pays: each mode of settlement has its own. */
+import { monthlyTerm, type Term } from '@/components/TalmUI/form/termRow/terms';
+
+export const PER_SHIPMENT = '4';
+
+const days = (name: string, label: string) => ({ name, label, kind: 'days' as const });
+
+export const shipmentTerm: Term = ['出货后', days('settleAccountsSingleExpire', '到期天数'), '天后到期'];
+export const paymentTerm: Term = ['交换回单后：', days('settleAccountsSinglePayment', '付款天数'), '天内付款到期'];
+
+/** The modes whose terms are one sentence: monthly, and cash on delivery. */
+export const sentences: Record<string, Term> = {
+  3: monthlyTerm,
+  2: [days('cashDeliveryDay', '催款天数'), '日内进行催款'],
+};
+
+/** The days on which receipts are exchanged. The server keeps Saturday and Sunday under each other's name. */
+export const weekdays: Record<string, string> = {
+  singleMonday: '星期一',
+  singleTuesday: '星期二',
+  singleWednesday: '星期三',
+  singleThursday: '星期四',
+  singleFriday: '星期五',
+  singleSunday: '星期六',
+  singleSaturday: '星期日',
+};
+export const dayParts = ['全天', '上午', '下午'];
+
+const others = [
+  ...['settleAccountsSingleExpire', 'settleAccountsSinglePayment', 'settleAccountsMonth'],
+  ...['settleAccountsMonthPayment', 'cashDeliveryDay'],
+];
+
+/** Terms by their names in the record. A weekday holds the part of the day, or null while it isn't ticked. */
+export type Terms = Record<string, any>;
+
+export const termsOf = (customer: Record<string, any>): Terms => ({
+  ...Object.fromEntries(others.map(name => [name, customer[name] ?? ''])),
+  ...Object.fromEntries(Object.keys(weekdays).map(name => [name, customer[name] || null])),
+});
+
+export const termsRecord = (terms: Terms) =>
+  Object.fromEntries(Object.entries(terms).map(([name, value]) => [name, value ?? '']));
