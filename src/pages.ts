@@ -66,7 +66,7 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'pages/index/menu/allMenuList': '全部功能',
     'pages/tabbar/wmsProduct/wmsProduct': '商品',
     'pages/tabbar/statistics/statistics': '统计',
-    'pages/tabbar/wmsProduct/wmsProductSearch': '商品查询',
+    'pages/tabbar/wmsProduct/wmsProductSearch': search('商品查询'),
     'pages/tabbar/mySelf/mySelf': '我的',
     'pages/login/forgetPwd': '忘记密码',
     'pages/login/login': '登录',
