@@ -71,28 +71,28 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
   const page = usePage();
   const titles = (['联系人', '收货人'] as const).filter(title => names[title]);
   const fieldsOf = ({ head, more = [] }: CustomerContent) => fieldsByName([...head, ...more]);
-  /** The lists that are still on their way: an answer for an earlier customer is none of them. */
-  let waiting = new Set<Title>();
+  /** Whose people were asked for last, and the lists that are still on their way. */
+  let asked = { of: {} as CustomerContent, id: '', waiting: new Set<Title>() };
 
   function lookUp() {
-    const asked = (waiting = new Set<Title>());
     const current = content();
-    const { id } = current.customer;
-    if (!id) return hideLoading(page);
-    titles.forEach(title => asked.add(title));
-    showLoading(page);
-    for (const title of titles) {
+    const { id = '' } = current.customer;
+    if (asked.of === current && asked.id === id) return;
+    if (asked.waiting.size) hideLoading(page);
+    const own = (asked = { of: current, id, waiting: new Set(id ? titles : []) });
+    if (id) showLoading(page);
+    for (const title of own.waiting) {
       const arrived = (rows: Row[]) => {
-        if (asked !== waiting) return;
-        asked.delete(title);
-        if (!asked.size) hideLoading(page);
+        // An answer about an earlier customer.
+        if (own !== asked) return;
+        own.waiting.delete(title);
+        if (!own.waiting.size) hideLoading(page);
         const field = fieldsOf(current)[names[title]!.person];
         const options = rows.map(row => ({ ...row, ...optionOf(row[title], row.id) }));
-        const isListed = options.some(({ value }) => value === field.value);
-        const chosen = isListed || !field.value ? [] : field.array.filter((one: Row) => one.value === field.value);
-        field.array = [optionOf('', ''), ...chosen, ...options];
-        // Nobody knows his name.
-        if (!isListed && !chosen[0]?.text) field.value = '';
+        const known = [...options, ...field.array.filter(({ text }: Row) => text)];
+        const chosen = known.find(({ value }) => value === field.value);
+        field.value = chosen?.value ?? '';
+        field.array = [optionOf('', ''), ...(chosen && !options.includes(chosen) ? [chosen] : []), ...options];
       };
       people[title].call(
         { 'customer.id': id },
@@ -102,7 +102,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     }
   }
   watch(content, lookUp, { immediate: true });
-  holdSubmit({ reason: () => (waiting.size ? '正在加载...' : '') });
+  holdSubmit({ reason: () => (asked.waiting.size ? '正在加载...' : '') });
 
   /** Fills in what belongs to a customer, or empties it. */
   function choose(customer: Row) {

@@ -1,0 +1,84 @@
+import { mount } from '@vue/test-utils';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { reactive } from 'vue';
+import { getContacterList, getCrmConsigneeList } from '@/api/om';
+import { pageKey } from '@/platform/pageStack';
+import type { fieldOf } from '../tl_form/types';
+import { customerField, personField, personIn, useCustomer } from './customerHead';
+
+vi.mock('@/api/om', () => ({ getContacterList: vi.fn(), getCrmConsigneeList: vi.fn() }));
+beforeEach(() => vi.clearAllMocks());
+
+const names = {
+  联系人: { person: 'contacterId', phone: 'contacterPhone' },
+  收货人: { person: 'consigneeId', phone: 'consigneePhone' },
+  address: 'deliverAddr',
+};
+
+function open(customer: object, contacterId = '', contacterName = '') {
+  const content = reactive({
+    head: [{ ...customerField, value: '' }],
+    more: [
+      personField('contacterId', '联系人', contacterId, contacterName),
+      personField('consigneeId', '收货人'),
+      ...['contacterPhone', 'consigneePhone', 'deliverAddr'].map(name => ({ name, tag: 'input' as const })),
+    ],
+    customer,
+  });
+  const changed = vi.fn();
+  let head!: ReturnType<typeof useCustomer>;
+  mount(
+    {
+      setup: () => void (head = useCustomer(() => content, names, changed)),
+      render: () => null,
+    },
+    { global: { provide: { [pageKey as symbol]: { $refs: {} } } } },
+  );
+  const [contact, , , , address] = content.more as fieldOf<'picker'>[];
+  return { content, head, changed, contact: contact!, address: address! };
+}
+
+/** What the server answers to the call at a place, or that it doesn't. */
+const answer = (at: number, rows?: object[]) => {
+  const [, ok, fail] = vi.mocked(getContacterList).mock.calls[at]!;
+  if (rows) ok!({ data: rows });
+  else fail!({});
+};
+
+test('people of a customer who was chosen before are not offered', () => {
+  const { content, head, changed, contact, address } = open({});
+  head.heard(content.head[0]!, {
+    id: '1',
+    name: '小鹿贸易',
+    crmContacter: { id: 'a', name: '郑先生', address: '旧址' },
+  });
+  head.heard(content.head[0]!, {
+    id: '2',
+    name: '云朵玩具',
+    crmContacter: { id: 'b', name: '李先生' },
+    address: '人民路',
+  });
+  answer(1, [{ id: 'b', 联系人: '李先生' }]);
+  answer(0, [{ id: 'a', 联系人: '郑先生' }]);
+  expect(contact.array!.map(({ text }) => text)).toEqual(['', '李先生']);
+  expect([personIn(contact), address.value]).toEqual(['李先生', '人民路']);
+  expect(changed).toHaveBeenCalledTimes(2);
+});
+
+test('the same customer chosen again changes nothing, and none empties what belonged to him', () => {
+  const { content, head, changed, contact } = open({ id: '1', name: '小鹿贸易' }, 'a', '郑先生');
+  head.heard(content.head[0]!, { id: '1', name: '小鹿贸易' });
+  expect([changed.mock.calls.length, contact.value]).toEqual([0, 'a']);
+  head.heard(content.head[0]!, null);
+  expect([changed.mock.calls.length, contact.value, content.customer]).toEqual([1, '', {}]);
+});
+
+test.each([
+  ['the list lacks him', [{ id: 'b', 联系人: '李先生' }]],
+  ['the call fails', undefined],
+])('a stored contact stays chosen, with his name, when %s', (_case, rows) => {
+  const { contact } = open({ id: '1' }, 'a', '郑先生');
+  answer(0, rows);
+  expect([contact.value, personIn(contact)]).toEqual(['a', '郑先生']);
+  expect(getCrmConsigneeList).toHaveBeenCalledOnce();
+});
