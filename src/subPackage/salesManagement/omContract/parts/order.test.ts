@@ -11,13 +11,13 @@ const goods = (id: number) => ({
 });
 
 /** What a server gives back of a saved order: lines name their unit by its id, and hold the whole product. */
-function stored({ markList, omContractDetailList, startDate, ...head }: ReturnType<typeof orderRecord>) {
+function stored({ markList, omContractDetailList, ...head }: ReturnType<typeof orderRecord>) {
   const marks = markList.map((mark, i) => ({ ...mark, id: `m${i}` }));
   const lines = omContractDetailList.map((line, i) => ({
     ...{ ...line, id: `l${i}`, product: goods(Number(line.product.id.slice(1))).product },
     omMark: { id: marks[line.markIndex]!.id },
   }));
-  return { ...head, id: '9', dealDate: `${startDate} 10:00:00`, markList: marks, omContractDetailList: lines };
+  return { ...head, id: '9', dealDate: '2026-12-31 10:00:00', markList: marks, omContractDetailList: lines };
 }
 
 /** 300 lines in 12 units. */

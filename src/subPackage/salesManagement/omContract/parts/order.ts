@@ -8,7 +8,7 @@ import {
   type CustomerFields,
 } from '@/components/TalmUI/form/documentForm/customerHead';
 import type { fieldObj, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
-import { choiceOf, fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
@@ -35,48 +35,49 @@ export interface Order extends OrderTerms {
 
 const day = (time = '') => time.split(' ')[0];
 
+const field = (tag: 'input' | 'textarea', name: string, label: string): fieldObj => ({ tag, name, label });
+
 /** The form of a stored order, of a copy that starts from one, or of a new order. */
-export function openOrder(order: Row, isCopy = true): Order {
-  const customer = linked(order.customer);
-  const text = (name: string, label: string): fieldObj => ({ name, label, tag: 'input', value: order[name] ?? '' });
-  const block = (name: string, label: string): fieldObj => ({ name, label, tag: 'textarea', value: order[name] ?? '' });
-  const lines: Line[] = order.omContractDetailList ?? [];
-  const units = storedUnits(
-    itemsKey,
-    order.markList ?? [],
-    lines.map(line => ({ ...storedLine(line), omMark: line.omMark })),
-    ({ omMark }) => omMark,
-    isCopy,
-  );
+export function openOrder(stored: Row, isCopy = true): Order {
+  const order = {
+    ...stored,
+    startDate: day(stored.dealDate) || getDays(0).endTime,
+    deliverDate: day(stored.deliverDate),
+    depositTotal: String(stored.depositTotal ?? 0),
+  };
+  const head: fieldObj[] = [
+    { name: 'startDate', label: '订单日期', tag: 'datetime', type: 2, required: true },
+    { name: 'deliverDate', label: '交货日期', tag: 'datetime', type: 2 },
+    { ...customerField, disabled: !!stored.quote?.id },
+    { ...salesmanField },
+  ];
+  const more: fieldObj[] = [
+    personField('contacterId', '联系人', stored.contacterId, stored.contacterName),
+    field('input', 'contacterMobile', '联系人电话'),
+    personField('consigneeId', '收货人', stored.consigneeId, stored.consigneeName),
+    field('input', 'consigneeMobile', '收货人电话'),
+    field('input', 'depositTotal', '定金总额'),
+    field('textarea', 'deliveryAddr', '送货地址'),
+    field('textarea', 'remarks', '注意事项'),
+    field('textarea', 'secondRemarks', '备注'),
+    {
+      ...{ name: 'files', label: '附件', tag: 'fileUploader' },
+      extParams: { apiFunction: delFile, defaultValue: isCopy ? [] : readFiles(stored.files) },
+    },
+  ];
+  const lines: Line[] = (stored.omContractDetailList ?? []).map((line: Line) => ({
+    ...storedLine(line),
+    omMark: line.omMark,
+  }));
+  const units = storedUnits(itemsKey, stored.markList ?? [], lines, ({ omMark }) => omMark, isCopy);
   numberBatches(units, itemsKey, 'omContractBatchNo');
   return {
-    id: isCopy ? '' : order.id,
-    customer: { ...customer, settlementMode: order.settlementMode },
-    quoteId: order.quote?.id ?? '',
+    id: isCopy ? '' : stored.id,
+    customer: { ...linked(stored.customer), settlementMode: stored.settlementMode },
+    quoteId: stored.quote?.id ?? '',
     isTaken: false,
-    head: [
-      {
-        ...{ name: 'startDate', label: '订单日期', tag: 'datetime', type: 2, required: true },
-        value: day(order.dealDate) || getDays(0).endTime,
-      },
-      { name: 'deliverDate', label: '交货日期', tag: 'datetime', type: 2, value: day(order.deliverDate) },
-      { ...customerField, ...choiceOf(customer), disabled: !!order.quote?.id },
-      { ...salesmanField, ...choiceOf(order.dealBy) },
-    ],
-    more: [
-      personField('contacterId', '联系人', order.contacterId, order.contacterName),
-      text('contacterMobile', '联系人电话'),
-      personField('consigneeId', '收货人', order.consigneeId, order.consigneeName),
-      text('consigneeMobile', '收货人电话'),
-      { ...text('depositTotal', '定金总额'), value: order.depositTotal ?? '0' },
-      block('deliveryAddr', '送货地址'),
-      block('remarks', '注意事项'),
-      block('secondRemarks', '备注'),
-      {
-        ...{ name: 'files', label: '附件', tag: 'fileUploader' },
-        extParams: { apiFunction: delFile, defaultValue: isCopy ? [] : readFiles(order.files) },
-      },
-    ],
+    head: fillFields(head, order),
+    more: fillFields(more, order),
     upload: { imgValue: [], images_del: [], filesArray: [] },
     units,
   };
@@ -131,32 +132,22 @@ function lineRecord(line: Line, markIndex: number, isQuoted: boolean) {
   };
 }
 
-export function orderRecord(order: Order, type: string) {
-  const field = fieldsByName([...order.head, ...order.more]);
-  const lines: Line[] = order.units.flatMap(unit => unit[itemsKey]);
+export function orderRecord({ head, more, units, ...order }: Order, type: string) {
+  const fields = [...head, ...more];
+  const { contacterId, consigneeId } = fieldsByName(fields);
+  const lines: Line[] = units.flatMap(unit => unit[itemsKey]);
   return {
+    ...recordOf(fields),
     quote: { id: order.quoteId },
     id: order.id,
-    startDate: field.startDate.value,
-    deliverDate: field.deliverDate.value,
-    customer: { id: order.customer.id, name: order.customer.name },
-    dealBy: { id: field['dealBy.name'].valueId, name: field['dealBy.name'].value },
-    deliveryAddr: field.deliveryAddr.value,
-    contacterName: personIn(field.contacterId),
-    contacterId: field.contacterId.value,
-    contacterMobile: field.contacterMobile.value,
-    consigneeName: personIn(field.consigneeId),
-    consigneeId: field.consigneeId.value,
-    consigneeMobile: field.consigneeMobile.value,
-    depositTotal: field.depositTotal.value,
-    remarks: field.remarks.value,
-    secondRemarks: field.secondRemarks.value,
+    contacterName: personIn(contacterId),
+    consigneeName: personIn(consigneeId),
     files: writeFiles(order.upload.filesArray),
     settlementMode: order.customer.settlementMode ?? '',
     totalAmt: sumOf(lines, amount),
     num: sumOf(lines, ({ num }) => num),
-    markList: order.units.map(markOf),
-    omContractDetailList: order.units.flatMap((unit, i) =>
+    markList: units.map(markOf),
+    omContractDetailList: units.flatMap((unit, i) =>
       (unit[itemsKey] as Line[]).map(line => lineRecord(line, i, !!order.quoteId)),
     ),
     type,
