@@ -15,7 +15,7 @@ export async function uploadPicture(file: File, signal: AbortSignal): Promise<st
 }
 
 /** The server keeps the names of attachments, and phones call every new photo the same. */
-const uniqueName = ({ name }: File) => `${Date.now().toString(36)}-${name}`;
+const uniqueName = ({ name }: File) => name.replace(/(\.\w+)?$/, `-${Date.now().toString(36)}$1`);
 
 /** The same for an attachment. */
 export async function uploadAttachment(file: File, signal: AbortSignal): Promise<string> {

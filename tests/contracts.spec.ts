@@ -1,0 +1,145 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const family = '/#/subPackage/salesManagement/omContract';
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const customer = (page: Page) => page.getByRole('combobox', { name: '客户' });
+const quantity = (page: Page, line: number) => page.getByLabel('数量').nth(line);
+
+async function chooseCustomer(page: Page, at: number) {
+  await button(page, '选择客户').click();
+  await page.getByRole('checkbox').nth(at).click();
+  await button(page, '确定').click();
+  await expect(customer(page)).not.toHaveValue('');
+}
+
+/** Puts the goods at these places of the picker into a unit. */
+async function addGoods(page: Page, unit: number, ...places: number[]) {
+  await button(page, '添加商品').nth(unit).click();
+  for (const place of places) await page.getByRole('checkbox').nth(place).click();
+  await button(page, '下一步').click();
+}
+
+/** An order of two lines, saved and open in its view. */
+async function order(page: Page) {
+  await page.goto(`${family}/omContractForm?type=0`);
+  await chooseCustomer(page, 2);
+  await addGoods(page, 0, 0, 1);
+  await quantity(page, 0).fill('3');
+  await quantity(page, 1).fill('4.5');
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '成品订单详情' })).toBeVisible();
+}
+
+test('an order in two mark units is saved once, shown, changed and copied', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${family}/omContractForm?type=0`);
+  await button(page, '添加商品').click();
+  await expect(page.getByText('请先选择客户')).toBeVisible();
+  await chooseCustomer(page, 1);
+  await addGoods(page, 0, 0, 1);
+  await button(page, '+唛头单元').click();
+  await button(page, '提交').click();
+  await expect(page.getByText('唛头2必须添加明细')).toBeVisible();
+  await button(page, '确定').click();
+  await addGoods(page, 0, 0);
+  await quantity(page, 2).fill('7');
+  await page.getByRole('button', { name: '唛头单元1' }).first().click();
+  await quantity(page, 0).fill('3');
+  await quantity(page, 1).fill('4.5');
+  await button(page, '提交').dblclick();
+  await expect(page.getByRole('heading', { name: '成品订单详情' })).toBeVisible();
+
+  await page.getByRole('tab', { name: '明细' }).click();
+  await expect(page.getByRole('listitem')).toHaveCount(2);
+  await page.getByRole('button', { name: /明细$/ }).first().click();
+  await expect(page.getByText('订单批次号：1-1')).toBeVisible();
+  await button(page, '编辑').click();
+  await expect(quantity(page, 2)).toHaveValue('7');
+  await quantity(page, 2).fill('8');
+  await button(page, '提交').click();
+
+  await button(page, '更多').click();
+  await page.getByRole('menuitem', { name: '复制' }).click();
+  await expect(page.getByRole('heading', { name: '新增成品订单' })).toBeVisible();
+  await expect(quantity(page, 2)).toHaveValue('8');
+});
+
+test('lines of a quote bring its customer; 重置 leaves both, and the order is written for another one', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(`${family}/omContractForm?type=0`);
+  await button(page, '取单').click();
+  await page.getByRole('menuitem', { name: '报价单' }).click();
+  await page.getByRole('button', { name: /^BJ/ }).first().click();
+  await page.getByRole('checkbox').first().check();
+  await button(page, '确定').click();
+  await expect(customer(page)).toBeDisabled();
+  await expect(customer(page)).not.toHaveValue('');
+  await expect(quantity(page, 0)).toHaveValue('');
+  await expect(button(page, '添加商品')).toBeHidden();
+
+  await button(page, '重置').click();
+  await expect(page.getByText('暂无明细')).toBeVisible();
+  await chooseCustomer(page, 3);
+  await addGoods(page, 0, 2);
+  await quantity(page, 0).fill('2');
+  // Half of what the customer's rebate allows.
+  await page.getByLabel('折扣').fill('40');
+  await button(page, '提交').click();
+  await expect(page.getByText('有明细折扣小于退点规则，是否保存?')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(page.getByRole('heading', { name: '成品订单详情' })).toBeVisible();
+});
+
+test('an order that was audited meanwhile is not changed, and what was typed stays', async ({ page, context }) => {
+  await signIn(page);
+  await order(page);
+  await button(page, '编辑').click();
+  await quantity(page, 0).fill('99');
+
+  const other = await context.newPage();
+  await other.goto(`${family}/omContractList/omContractList`);
+  await other.getByRole('listitem').first().click();
+  await button(other, '审核').click();
+  await button(other, '确定').click();
+  await expect(other.getByText('审核成功')).toBeVisible();
+
+  await button(page, '提交').click();
+  await expect(page.getByText(/保存失败!!! +.*已审核/)).toBeVisible();
+  await button(page, '确定').click();
+  await expect(quantity(page, 0)).toHaveValue('99');
+  await page.reload();
+  await expect(page.getByText('加载失败：单据已审核，不能修改')).toBeVisible();
+});
+
+test('an attachment is filed with the order at once, and leaves it when the server has deleted it', async ({
+  page,
+}) => {
+  await signIn(page);
+  await order(page);
+  await page.getByRole('tab', { name: '附件' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '添加附件').click();
+  await (
+    await chooser
+  ).setFiles({ name: '报价.pptx', mimeType: 'application/vnd.ms-powerpoint', buffer: Buffer.from('x') });
+  const file = page.getByRole('button', { name: '报价.pptx' });
+  await expect(file).toBeVisible();
+
+  const remove = async () => {
+    await file.click({ button: 'right' });
+    await page.getByText('删除', { exact: true }).click();
+  };
+  await page.route('**/deleteFileFromFormal', route => route.fulfill({ json: { code: 0, msg: '附件已归档' } }), {
+    times: 1,
+  });
+  await remove();
+  await expect(page.getByText('附件已归档')).toBeVisible();
+  await page.reload();
+  await page.getByRole('tab', { name: '附件' }).click();
+  await page.getByRole('button', { name: /^报价-\w+\.pptx$/ }).click({ button: 'right' });
+  await page.getByText('删除', { exact: true }).click();
+  await expect(page.getByRole('button', { name: /^报价-\w+\.pptx$/ })).toBeHidden();
+});
