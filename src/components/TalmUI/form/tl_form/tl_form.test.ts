@@ -6,6 +6,7 @@ import { toast } from '@/platform/feedback';
 import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
 import tl_form from './tl_form.vue';
 import type { fieldObj } from './types';
+import { fieldsByName, fillFields, formFields, recordOf } from './values';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
 beforeEach(() => void vi.mocked(toast).mockClear());
@@ -46,6 +47,22 @@ test('a reset empties values, the ids of chosen records and the parts of a value
     ['', undefined],
   ]);
   expect(fields[2]!.inputArray![0]!.value).toBe('');
+});
+
+test('a record goes into the fields and comes out whole, with the ids of chosen records; the types know the names', () => {
+  const fields = formFields([
+    { tag: 'jumpSelectPage', name: 'store.name' },
+    { tag: 'input', name: 'store.phone' },
+    { tag: 'input', name: 'notes' },
+  ]);
+  expect(recordOf(fields)).toEqual({ store: { name: '', id: '', phone: '' }, notes: '' });
+  const record = { store: { name: '一号仓', id: '3', phone: '' }, notes: '急' };
+  expect(recordOf(fillFields(fields, record))).toEqual(record);
+  expect(fieldsByName(fields)['store.name'].valueId).toBe('3');
+  // @ts-expect-error no field has this name
+  expect(fieldsByName(fields).note).toBeUndefined();
+  // @ts-expect-error no field has this key
+  formFields([{ tag: 'input', name: 'notes', requird: true }]);
 });
 
 test('a field may say no more than its kind', () => {

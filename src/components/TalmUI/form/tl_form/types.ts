@@ -18,6 +18,8 @@ interface commonKeys {
   isHidden?: boolean;
   /** An arrow after the value. */
   showIcon?: boolean;
+  /** What the page keeps with the field; the form leaves it alone. */
+  own?: Record<string, any>;
   /** A line under the row, or a gap before or after it. */
   segmentation_line?: boolean;
   headerSegmentation?: boolean;
@@ -30,6 +32,8 @@ export interface fieldKinds {}
 export type fieldTag = keyof fieldKinds;
 
 type anyKey = { [T in fieldTag]: keyof fieldKinds[T] }[fieldTag];
+/** Every key that a field may have. */
+export type fieldKey = 'tag' | keyof commonKeys | anyKey;
 type otherKeys<T extends fieldTag> = { [K in Exclude<anyKey, keyof fieldKinds[T] | keyof commonKeys>]?: undefined };
 
 /** A field of one kind, as in `fieldOf<'picker'>`. Keys of other kinds read as absent and cannot be set. */

@@ -1,14 +1,17 @@
 /** What pages read from the fields of a form, and put into them. */
 import { getFieldValue, setFieldValue } from '@/utils/records';
-import type { fieldObj, fieldOfAny, fieldTag } from './types';
+import type { fieldKey, fieldObj, fieldOfAny, fieldTag } from './types';
 
 /** A field whose name and kind the types know. */
 type Known<F> = F extends { tag: infer T extends fieldTag }
   ? fieldOfAny<T> & (F extends { name: infer N extends string } ? { name: N } : { name?: undefined })
   : never;
 
+/** Inference alone would let a misspelt key pass. */
+type NoOther<F> = { [K in Exclude<keyof F, fieldKey>]?: never };
+
 /** The fields of a form, each with a value from the start. The types know their names, and find a misspelt one. */
-export function formFields<const F extends fieldObj>(fields: F[]): Known<F>[] {
+export function formFields<const F extends fieldObj>(fields: (F & NoOther<F>)[]): Known<F>[] {
   for (const field of fields) field.value ??= '';
   return fields as unknown as Known<F>[];
 }
