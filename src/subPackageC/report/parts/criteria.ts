@@ -1,0 +1,31 @@
+/** What charts and rankings are narrowed by. */
+import { getWmsProductTypeTree } from '@/api/categories';
+import type { Fields } from '@/platform/http';
+import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import { pickers } from '@/components/TalmUI/picker/pickers';
+import type { Reply } from '@/utils/calls';
+import { showTips } from '@/utils/pageFeedback';
+
+export const customerCategory: SearchField = {
+  name: 'customerType',
+  label: '客户分类',
+  tag: 'jumpSelectPage',
+  picked: { customerType: 'name', customerTypeId: 'id' },
+  extParams: pickers.customerCategory,
+};
+
+const productTypes = {
+  apiFunction: (fields: Fields, ok: Reply, fail: Reply) =>
+    getWmsProductTypeTree(fields, ok, reply => {
+      if (reply?.msg) showTips(reply.msg);
+      fail(reply);
+    }),
+  specialFormatFun: ({ data }: any) => data.map(({ name, id }: any) => ({ text: name, value: id })),
+};
+
+export const criteria: SearchField[] = [
+  { name: 'product_type', label: '商品分类', tag: 'picker', extParams: productTypes },
+  { name: 'printed_version', label: '印刷版本', tag: 'picker', dict: 'printed_version' },
+  customerCategory,
+  { name: 'mainNo', label: '货号', tag: 'input' },
+];

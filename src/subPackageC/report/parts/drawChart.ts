@@ -1,0 +1,83 @@
+/** Draws columns and lines over periods. The chart library is large: a file of its own, fetched with the first chart. */
+import { BarChart, LineChart } from 'echarts/charts';
+import { DataZoomInsideComponent, GridComponent, LegendComponent, TooltipComponent } from 'echarts/components';
+import { init, use } from 'echarts/core';
+import { CanvasRenderer } from 'echarts/renderers';
+
+use([BarChart, LineChart, DataZoomInsideComponent, GridComponent, LegendComponent, TooltipComponent, CanvasRenderer]);
+
+export interface Series {
+  name: string;
+  values: unknown[];
+  /** Columns; lines otherwise. */
+  isBar?: boolean;
+  /** Per cent, on an axis of their own. */
+  isRate?: boolean;
+  color?: string;
+}
+
+export interface ChartData {
+  periods: string[];
+  series: Series[];
+}
+
+const colors = ['#1890FF', '#91CB74', '#FAC858', '#EE6666', '#73C0DE', '#3CA272', '#FC8452', '#9A60B4', '#ea7ccc'];
+
+/** "12.5万": axes have little room. */
+function shortAmount(value: number) {
+  const [unit, size] = Math.abs(value) >= 1e8 ? ['亿', 1e8] : Math.abs(value) >= 1e4 ? ['万', 1e4] : ['', 1];
+  return `${Number((value / Number(size)).toFixed(2))}${unit}`;
+}
+
+const percent = (value: unknown) => `${value ?? '--'}%`;
+
+/** The periods in view end with the present one: of a year, the coming months are empty. */
+function viewOf({ periods, series }: ChartData, inView: number) {
+  const last = periods.findLastIndex((_, i) => Number(series[0]?.values[i]));
+  const endValue = Math.min(Math.max(last, inView - 1), periods.length - 1);
+  return { startValue: Math.max(0, endValue - inView + 1), endValue };
+}
+
+export function drawChart(place: HTMLElement, data: ChartData, inView: number) {
+  const { periods, series } = data;
+  const hasRates = series.some(({ isRate }) => isRate);
+  const isMixed = series.some(({ isBar }) => isBar);
+  const grid = { lineStyle: { color: '#CCCCCC', type: [isMixed ? 4 : 2] } };
+  const axis = { type: 'value' as const, splitNumber: 5, axisLabel: { fontSize: 12 } };
+  const chart = init(place);
+  chart.setOption({
+    animation: false,
+    color: colors,
+    textStyle: { fontFamily: 'inherit' },
+    legend: { top: 4, itemGap: 14, itemWidth: 16, textStyle: { fontSize: 13 } },
+    grid: { top: 66, right: 14, bottom: 10, left: 14, containLabel: true },
+    tooltip: {
+      trigger: 'axis',
+      confine: true,
+      backgroundColor: 'rgb(0 0 0 / 75%)',
+      borderWidth: 0,
+      textStyle: { color: '#fff' },
+    },
+    dataZoom: { type: 'inside', zoomLock: true, ...viewOf(data, inView) },
+    xAxis: { type: 'category', data: periods, axisLabel: { fontSize: 12, hideOverlap: true } },
+    yAxis: [
+      { ...axis, splitLine: grid, axisLabel: { fontSize: 12, formatter: shortAmount } },
+      ...(hasRates ? [{ ...axis, splitLine: { show: false }, axisLabel: { fontSize: 12, formatter: percent } }] : []),
+    ],
+    series: series.map(({ name, values, isBar, isRate, color }) => ({
+      name,
+      data: values as number[],
+      ...(isBar
+        ? { type: 'bar' as const, barMaxWidth: 20 }
+        : { type: 'line' as const, smooth: !isMixed, smoothMonotone: 'x' as const }),
+      ...(isRate && { yAxisIndex: 1, tooltip: { valueFormatter: percent } }),
+      ...(color && { color }),
+    })),
+  });
+  return {
+    /** After its place has got another size. */
+    resize: () => chart.resize(),
+    show: (inView: number) => chart.dispatchAction({ type: 'dataZoom', ...viewOf(data, inView) }),
+    dispose: () => chart.dispose(),
+  };
+}
