@@ -1,5 +1,6 @@
 /** Codes on labels: made for goods, scanned into documents, ended when they are used up. */
 import { readJson, Refusal, type Calls, type Context, type Row } from './calls';
+import type { Company } from './company';
 import { labelOf } from './dictionaries';
 import type { Entity } from './entity';
 import { has, is } from './filters';
@@ -25,7 +26,7 @@ const barcode: Entity = {
   row: ({ product, warehouse, endStatus, ...row }) => ({
     ...row,
     endStatus: states[endStatus],
-    usageStatus: row.usedBy ? '已使用' : '未使用',
+    usageStatus: '未使用',
     warehouse: { ...warehouse, whole_name: warehouse?.wholeName },
     stock: { is_common: '通用库存' },
     product: {
@@ -54,13 +55,18 @@ const ended = (verb: string, from: string, to: string) =>
     apply: records => records.forEach(each => (each.endStatus = to)),
   });
 
+/** Keeps a new code. */
+export function addCode(facts: Row, company: Company) {
+  const codes = company.table('wmsBarcode');
+  const code = codes.number('TM');
+  company.labels.set(code, codes.add({ code, endStatus: '0', print_count: 0, ...facts }));
+}
+
 /** The goods with this code, which a keeper has scanned. */
 function scanned(code: string, context: Context): Row {
   const goods = goodsByCode(code?.trim(), context);
   if (!goods) throw new Refusal(`条码“${code}”没有对应的商品`);
-  if (context.company.table('wmsBarcode').rows.some(each => each.code === code && each.endStatus === '1')) {
-    throw new Refusal(`条码“${code}”已结束`);
-  }
+  if (context.company.labels.get(code)?.endStatus === '1') throw new Refusal(`条码“${code}”已结束`);
   return goods;
 }
 
@@ -70,7 +76,12 @@ export const barcodeCalls: Calls = {
   '/app/wms/wmsBarcode/delete': change(barcode, {
     verb: '删除',
     refuse: ({ endStatus }) => endStatus === '1' && '已结束',
-    apply: (records, { company }) => records.forEach(each => company.table('wmsBarcode').remove(each)),
+    apply: (records, { company }) => {
+      for (const record of records) {
+        company.table('wmsBarcode').remove(record);
+        company.labels.delete(record.code);
+      }
+    },
   }),
   '/app/wms/wmsBarcode/end': ended('结束', '0', '1'),
   '/app/wms/wmsBarcode/backEnd': ended('反结束', '1', '0'),
@@ -86,12 +97,9 @@ export const barcodeCalls: Calls = {
     if (!asked.length) throw new Refusal('条码明细不能为空');
     const total = asked.reduce((sum, [, { genNum }]) => sum + Number(genNum), 0);
     if (total > MOST_AT_ONCE) return { warnMsg: `一次最多生成${MOST_AT_ONCE}个条码，本次为${total}个` };
-    const codes = context.company.table('wmsBarcode');
     for (const [product, { billNo, genNum }] of asked) {
       const facts = { product, warehouse: product.warehouse, billNo, businessType, businessEntityType };
-      for (let made = 0; made < Number(genNum); made++) {
-        codes.add({ ...facts, code: codes.number('TM'), endStatus: '0', print_count: 0, createDate: context.now });
-      }
+      for (let made = 0; made < Number(genNum); made++) addCode({ ...facts, createDate: context.now }, context.company);
     }
     return { msg: `已生成${total}个条码` };
   },

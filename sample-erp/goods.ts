@@ -127,13 +127,14 @@ export function goodsByCode(code: string, { company }: Context): Row | undefined
   const [products, materials] = [company.table('wmsProduct'), company.table('wmsMaterial')];
   return (
     company.goods(code) ??
-    company.table('wmsBarcode').rows.find(label => label.code === code)?.product ??
+    company.labels.get(code)?.product ??
     products.rows.find(({ no }) => no === code) ??
     materials.rows.find(({ code: no }) => no === code)
   );
 }
 
-const isScanned: Filter = (row, code, context) => goodsByCode(code, context)?.id === row.id;
+export const isScanned: Filter = (row, code, { company }) =>
+  [row.id, row.no, row.code].includes(code) || company.labels.get(code)?.product === row;
 
 /** Text that a user types, or a code that he scans. */
 const isSought: Filter = (row, text, context) =>

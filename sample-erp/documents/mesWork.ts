@@ -1,5 +1,5 @@
 /** Dispatch orders (派工单) give steps of work orders, or goods of their own, to a worker. */
-import type { Calls, Context, Fields, Row } from '../calls';
+import type { Calls, Context, Row } from '../calls';
 import type { Entity } from '../entity';
 import { has, ignored, not, among, since, tab, texts, until } from '../filters';
 import { list, listRows } from '../lists';
@@ -56,19 +56,16 @@ function newDispatch(includeIds: string, context: Context): Row {
   };
 }
 
-const people = (table: string, moduleType?: string) =>
-  listRows((_fields: Fields, { company }) =>
-    company.table(table).rows.filter(each => !moduleType || each.moduleType === moduleType),
-  );
-
 export const dispatchCalls: Calls = {
   ...recordCalls('/app/mes/mesWork', dispatch),
   '/app/mes/mesWork/form': (fields, context) =>
     fields.includeIds ? { data: newDispatch(fields.includeIds, context) } : view(dispatch)(fields, context),
   '/app/mes/mesWork/view': (fields, context) => ({ mesWork: (view(dispatch)(fields, context) as Row).data }),
 
-  '/app/mes/mesWork/getListForHrEmployeeTable': people('hrEmployee'),
-  '/app/mes/mesWork/getListForPdmWorkCenterTable': people('crmConsignee', '6'),
+  '/app/mes/mesWork/getListForHrEmployeeTable': list({ name: '工人', table: 'hrEmployee' }),
+  '/app/mes/mesWork/getListForPdmWorkCenterTable': listRows((_fields, { company }) =>
+    company.table('crmConsignee').rows.filter(({ moduleType }) => moduleType === '6'),
+  ),
   '/app/mes/mesWork/getListForPdmTechnologyTable': list({ name: '工艺', table: 'pdmTechnology' }),
 
   '/app/mes/mesWorkIn/selectMesWorkData': listRows(

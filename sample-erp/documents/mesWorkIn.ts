@@ -2,7 +2,7 @@
 import type { Calls, Context, Row } from '../calls';
 import type { Entity } from '../entity';
 import { since, tab, texts, until } from '../filters';
-import { listRows } from '../lists';
+import { list } from '../lists';
 import type { Posting } from '../ledger';
 import { recordCalls, view } from '../records';
 import { chosenLines, taken } from '../takings';
@@ -100,7 +100,5 @@ export const workReportCalls: Calls = {
   '/app/mes/mesWorkIn/form': (fields, context) =>
     fields.includeIds ? { data: newReport(fields.includeIds, context) } : view(workReport)(fields, context),
   '/app/mes/mesWorkIn/view': (fields, context) => ({ mesWorkIn: (view(workReport)(fields, context) as Row).data }),
-  '/app/mes/mesWorkIn/getListForWmsEquipmentTable': listRows(
-    (_fields, { company }) => company.table('wmsEquipment').rows,
-  ),
+  '/app/mes/mesWorkIn/getListForWmsEquipmentTable': list({ name: '设备', table: 'wmsEquipment' }),
 };

@@ -16,10 +16,16 @@ export const work: Entity = {
   lines: { pdmWorkTechnologyDetailList: { pdmTechnology: 'pdmTechnology' } },
   offers: 'pdmWorkTechnologyDetailList',
   complete: saved => {
-    const { id, code, date, productionNum } = saved;
-    for (const line of saved.pdmWorkTechnologyDetailList) {
+    const { id, code, date, productionNum, pdmWorkTechnologyDetailList: steps } = saved;
+    const pdmWork = {
+      ...{ id, code, date, productionNum },
+      get producedNum() {
+        return steps.at(-1).finishNum;
+      },
+    };
+    for (const line of steps) {
       const { processingPrice: price, workType } = line.pdmTechnology;
-      Object.assign(line, { pdmWork: { id, code, date, productionNum, producedNum: 0 }, date, workType });
+      Object.assign(line, { pdmWork, date, workType });
       Object.assign(line, { num: productionNum, planNum: productionNum, finishNum: 0, price, processingCost: price });
       line.amount = exact(price * productionNum);
       line.unitType = line.product.unitType.name;
@@ -33,8 +39,8 @@ export const openStep = (line: Row): Row => {
   return { ...line, arrangeNum, amount: exact(arrangeNum * line.price) };
 };
 
-const state = ({ pdmWorkTechnologyDetailList: steps, isStopped }: Row): string => {
-  if (isStopped) return '3';
+const state = ({ pdmWorkTechnologyDetailList: steps }: Row): string => {
+  if (steps.some((step: Row) => step.isStopped)) return '3';
   if (steps.every((step: Row) => step.finishNum >= step.num)) return '2';
   return steps.some((step: Row) => step.fetchedNum) ? '1' : '0';
 };
@@ -74,7 +80,7 @@ export const workCalls: Calls = {
   }),
 
   '/app/mes/mesWork/selectTechnologyDetailListData': listRows(
-    (fields, context) => offeredLines(work)(fields, context).filter(line => isOpen(line)),
+    (fields, context) => offeredLines(work)(fields, context).filter(line => isOpen(line) && !line.isStopped),
     {
       row: openStep,
       filters: {

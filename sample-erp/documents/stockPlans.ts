@@ -1,5 +1,5 @@
 /** What is planned to come in (入库计划) and to go out (出库计划): it follows from audited orders. */
-import type { Call, Context, Row } from '../calls';
+import { Refusal, type Call, type Context, type Row } from '../calls';
 import { has, ignored, is, since, until } from '../filters';
 import { goodsOf } from '../lines';
 import { listRows } from '../lists';
@@ -69,7 +69,9 @@ export const planList = (plans: Plans): Call =>
 export const planView =
   (plans: Plans): Call =>
   ({ id }, context) => {
-    const { planned, ...plan } = plansOf(plans, context).find(each => each.id === id) ?? { planned: [] };
+    const found = plansOf(plans, context).find(each => each.id === id);
+    if (!found) throw new Refusal('计划不存在或已反审');
+    const { planned, ...plan } = found;
     const lines = planned.map((line: Row) => {
       const shelf = goodsOf(line).warehouse;
       return { ...line, realNum: line.num, wmsWarehouse: shelf, warehouse: shelf };

@@ -31,7 +31,7 @@ export const stockOut: Entity = {
   name: '出库单',
   table: 'wmsOutstockReal',
   json: 'outstockReal',
-  prefix: 'CK',
+  prefix: 'CKD',
   status: 'auditStatus',
   required: { dealDate: '出库日期', 'wmsWarehouse.id': '仓库', wmsOutstockRealDetailList: '出库明细' },
   links: { wmsWarehouse: 'wmsWarehouse', driverBy: 'crmConsignee', carFollowBy: 'crmConsignee' },
