@@ -3,7 +3,7 @@ import type { Calls, Row } from '../calls';
 import type { Entity } from '../entity';
 import { has, is, since, until, type Filter } from '../filters';
 import { listRows } from '../lists';
-import { isOpen, offeredLines } from '../takings';
+import { isOpen, offeredDocuments, offeredLines } from '../takings';
 import { exact } from '../values';
 
 export const work: Entity = {
@@ -49,7 +49,7 @@ const state = ({ pdmWorkTechnologyDetailList: steps }: Row): string => {
 const sought: Filter = has('pdmWork.code', 'product.no', 'product.name');
 
 export const workCalls: Calls = {
-  '/app/mes/mesWorkIn/pdmWorkFlowCardRawList': listRows((_fields, { company }) => company.table('pdmWork').rows, {
+  '/app/mes/mesWorkIn/pdmWorkFlowCardRawList': listRows(offeredDocuments(work), {
     filters: {
       pageStatus: (row, code) => state(row) === code,
       searchBeginDate: since('date'),
