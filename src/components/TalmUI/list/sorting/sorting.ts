@@ -18,6 +18,6 @@ export function tapped(sortArr: SortEntry[], orderBy: string): SortEntry[] {
   return sortArr.map(entry => (entry.orderBy === orderBy ? { orderBy, sortOrder: 'desc' } : entry));
 }
 
-/** As the server reads it: "productNo=asc,num=desc". */
-export const sortText = (sortArr: SortEntry[]) =>
-  sortArr.map(({ orderBy, sortOrder }) => `${orderBy}=${sortOrder}`).join(',');
+/** As the server reads it: "productNo=asc,num=desc" or, in some of its calls, with a blank in place of each "=". */
+export const sortText = (sortArr: SortEntry[], sign = '=') =>
+  sortArr.map(({ orderBy, sortOrder }) => `${orderBy}${sign}${sortOrder}`).join(',');
