@@ -1,0 +1,17 @@
+/** The four kinds of goods, by their code: where they are kept, and what their list can be sorted by. */
+import { pageUrl } from '@/platform/address';
+
+export const kinds = ['成品', '半成品', '原材料', '胶件'];
+export const FINISHED = '0';
+
+export const isProduct = (kind: string) => kind === '0' || kind === '1';
+
+const pageOf = (kind: string, page: 'View' | 'Form') =>
+  `/subPackageB/${isProduct(kind) ? 'wmsProduct/wmsProduct' : 'wmsMaterial/wmsMaterial'}${page}`;
+
+export const viewUrl = (kind: string, id: string) => pageUrl(pageOf(kind, 'View'), { id, type: kind });
+export const formUrl = (kind: string, id?: string) => pageUrl(pageOf(kind, 'Form'), { type: kind, ...(id && { id }) });
+
+/** Columns of the server by their captions. */
+export const sortColumns = (kind: string): Record<string, string> =>
+  isProduct(kind) ? { 品号: 'a.no', 品名: 'a.name', 货号: 'a.main_no' } : { 品号: 'a.code', 品名: 'a.name' };

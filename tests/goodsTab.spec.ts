@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const tabBar = (page: Page) => page.getByRole('navigation', { name: '主导航' });
+const cards = (page: Page) => page.getByRole('region', { name: '商品', exact: true }).getByRole('listitem');
+
+async function openTab(page: Page) {
+  await signIn(page);
+  await tabBar(page).getByText('商品').click();
+  await expect(cards(page)).toHaveCount(20);
+}
+
+async function choose(page: Page, menu: string, entry: string) {
+  await button(page, menu).click();
+  await page.getByRole('menuitem', { name: entry }).click();
+}
+
+test('goods are ticked over several pages, quoted together, and their labels printed', async ({ page }) => {
+  await openTab(page);
+  await choose(page, '更多操作', '批量推款');
+  await expect(tabBar(page)).toBeHidden();
+  await button(page, '批量推款').click();
+  await expect(page.getByText('请选择需要批量操作的数据')).toBeVisible();
+  await page.getByLabel('全选').check();
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await expect(cards(page)).not.toHaveCount(20);
+  await expect(page.getByLabel('全选')).not.toBeChecked();
+  await page.getByLabel('全选').check();
+  const count = await cards(page).count();
+  await expect(page.getByText(`已选中${count}个`)).toBeVisible();
+  await button(page, '批量推款').click();
+  await expect(page.getByRole('heading', { name: '报价单' })).toBeVisible();
+  await expect(page.getByRole('region', { name: '报价单' }).getByRole('listitem')).toHaveCount(count);
+
+  await button(page, '返回').click();
+  await expect(page.getByText(`已选中${count}个`)).toBeVisible();
+  // Nothing that can't be seen stays chosen.
+  await page.getByRole('searchbox').fill('积木');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('已选中0个')).toBeVisible();
+  await button(page, '取消批量').click();
+  await expect(tabBar(page)).toBeVisible();
+
+  await choose(page, '更多操作', '打印条码');
+  const boxes = cards(page).getByRole('checkbox');
+  await boxes.nth(0).check();
+  await boxes.nth(1).check();
+  await button(page, '打印条码').click();
+  await expect(page.getByText('2.选择商品数为2;一共待打印2张')).toBeVisible();
+  await button(page, '打印').click();
+  await expect(page.getByRole('heading', { name: '打印预览' })).toBeVisible();
+  await expect(page.getByText(/1\s*\/\s*2/)).toBeVisible();
+});
+
+test('another kind of goods has its own order; prices that are switched off are gone from the cards', async ({
+  page,
+}) => {
+  await openTab(page);
+  const asked: (string | null)[] = [];
+  page.on('request', request => {
+    const fields = new URLSearchParams(request.postData() ?? '');
+    if (request.url().includes('wmsStockByProduct')) asked.push(`${fields.get('type')}:${fields.get('page.orderBy')}`);
+  });
+  const sorting = page.getByRole('group', { name: '排序' });
+  for (const column of ['品名', '品号', '品名']) {
+    await sorting.getByRole('button', { name: column }).click();
+    await expect(cards(page)).toHaveCount(20);
+  }
+  await button(page, '筛选').click();
+  await page.getByRole('button', { name: '商品类型' }).click();
+  await page.getByText('原材料', { exact: true }).click();
+  await button(page, '确定').click();
+  await button(page, '查询').click();
+  await expect(cards(page).first()).toContainText('[YL');
+  await expect(sorting.getByRole('button', { name: '货号' })).toBeHidden();
+  expect(asked).toEqual(['0:a.name asc', '0:a.name asc,a.no asc', '0:a.name desc,a.no asc', '2:']);
+
+  await expect(cards(page).first()).toContainText('进价:');
+  await choose(page, '更多操作', '显示设置');
+  await page.getByRole('switch', { name: '显示进价' }).uncheck();
+  await button(page, '保存').click();
+  await expect(cards(page).first()).toContainText('售价:');
+  await expect(cards(page).first()).not.toContainText('进价:');
+});
