@@ -1,8 +1,12 @@
 /** Reports: what was sold, bought, stored and paid, and what that comes to. */
-import { cachedPost, post } from './endpoint';
+import { cachedPost, get, post } from './endpoint';
 
 const SALES = '/app/om/omReport';
 
+/** Today's figures. */
+export const findOrderOrReturnAmtReport = get(`${SALES}/findOrderOrReturnAmtReport`);
+/** The lines of deliveries and returns, what they come to, and how many documents they stand in. */
+export const findOrderOrReturnDetailReportData = post(`${SALES}/findOrderOrReturnDetailReport`);
 /** What was ordered, delivered and returned in a month, beside the stock. */
 export const findOrderOrReturnReportData = post(`${SALES}/findOrderOrReturnReport`);
 export const findYearAndMonthRatioReportData = post(`${SALES}/findYearAndMonthRatioForOmContract`);

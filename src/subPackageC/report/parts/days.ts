@@ -5,7 +5,7 @@ import { getDays } from '@/utils/dates';
 
 const today = () => getDays(0).DateTime;
 
-/** The search page offers today, too. */
+/** The search page offers today. */
 export const dayFields = () =>
   dateRange(['startTime', 'endTime'], { startTime: today(), endTime: today() }, { required: true });
 
