@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const boxes = (page: Page) => page.getByRole('checkbox');
+const lines = (page: Page) => page.getByRole('listitem');
+
+/** On the number pad, confirmed. */
+async function enter(page: Page, keys: string) {
+  for (const key of keys) await button(page, key).click();
+  const pad = page.getByRole('group', { name: '数字键盘' });
+  await pad.getByText('确定').click();
+  await expect(pad).toBeHidden();
+}
+
+/** Up to the form, with the first products. */
+async function beginQuote(page: Page, count: number) {
+  await page.goto('/#/subPackage/crmQuoteList/crmQuoteList');
+  await button(page, '新增').click();
+  await expect(page.getByText('已选中0个')).toBeVisible();
+  for (let at = 0; at < count; at++) await boxes(page).nth(at).check();
+  await button(page, '下一步').click();
+  await expect(lines(page)).toHaveCount(count);
+}
+
+const sentQuotes = (page: Page) => {
+  const sent: any[] = [];
+  page.on('request', request => {
+    if (!request.url().endsWith('/crmQuote/save')) return;
+    sent.push(JSON.parse(new URLSearchParams(request.postData()!).get('crmQuoteJson')!));
+  });
+  return sent;
+};
+
+test('a new quote goes on after a reload, also among the goods, and is saved once for a lead', async ({ page }) => {
+  const sent = sentQuotes(page);
+  await signIn(page);
+  await beginQuote(page, 3);
+  await button(page, '批量改量').click();
+  await enter(page, '12');
+  await button(page, '批量改价').click();
+  await enter(page, '8.5');
+  await page.getByRole('button', { name: /^客户 / }).click();
+  await page.getByRole('tab', { name: '潜在客户' }).click();
+  await boxes(page).first().check();
+  await button(page, '确定').click();
+  await page.getByLabel('备注').fill('含税&运费#5%');
+
+  await page.reload();
+  await expect(page.getByLabel('备注')).toHaveValue('含税&运费#5%');
+  await lines(page).first().getByRole('button', { name: /^删除/ }).click();
+  await button(page, '确定').click();
+  await button(page, '添加商品').click();
+  await expect(page.getByText('已选中2个')).toBeVisible();
+  await expect(boxes(page).first()).not.toBeChecked();
+  await boxes(page).nth(3).check();
+  await button(page, '下一步').click();
+  await expect(page.getByText('12箱起订')).toHaveCount(2);
+  await button(page, '保存').dblclick();
+  await expect(page.getByRole('heading', { name: /^BJ\d+/ })).toBeVisible();
+
+  expect(sent).toHaveLength(1);
+  expect(sent[0]).toMatchObject({ id: '', customer: { id: '', name: '' }, remarks: '含税&运费#5%' });
+  expect(sent[0].crmClue.id).not.toBe('');
+  expect(sent[0].crmQuoteDetailList.map((line: any) => [line.price, line.revisionMinmum])).toEqual([
+    ['8.5', '12'],
+    ['8.5', '12'],
+    [expect.any(Number), '1'],
+  ]);
+  await button(page, '返回').click();
+  await button(page, '新增').click();
+  await expect(page.getByText('已选中0个')).toBeVisible();
+});
+
+test('nothing of a quote that was left behind when the app was closed gets into the next', async ({ page }) => {
+  await signIn(page);
+  await beginQuote(page, 2);
+  await page.getByLabel('备注').fill('给上一个客户');
+  const next = await page.context().newPage();
+  await page.close();
+  await beginQuote(next, 1);
+  await expect(next.getByLabel('备注')).toHaveValue('');
+});
+
+test('an edited quote can be saved once it has loaded; a product on two of its lines keeps both', async ({ page }) => {
+  const sent = sentQuotes(page);
+  await signIn(page);
+  let isLost = false;
+  let id = '';
+  await page.route('**/crmQuote/getCrmQuote', async route => {
+    if (isLost) return route.abort();
+    const reply = await (await route.fetch()).json();
+    const [line] = reply.crmQuote.crmQuoteDetailList;
+    id = reply.crmQuote.id;
+    reply.crmQuote.crmQuoteDetailList = [3, 30, 300].map(revisionMinmum => ({ ...line, revisionMinmum }));
+    await route.fulfill({ json: reply });
+  });
+  await page.goto('/#/subPackage/crmQuoteList/crmQuoteList');
+  await page.getByRole('tab', { name: '未审核' }).click();
+  await page.getByRole('button', { name: /^BJ/ }).first().click();
+  await button(page, '编辑').waitFor();
+  isLost = true;
+  await button(page, '编辑').click();
+  await button(page, '保存').click();
+  await expect(page.getByText(/^加载失败/).first()).toBeVisible();
+  isLost = false;
+  await button(page, '重新加载').click();
+  await expect(lines(page)).toHaveCount(3);
+
+  await lines(page).nth(1).getByRole('button', { name: '修改起订量' }).click();
+  await button(page, '删除一位').click();
+  await enter(page, '5');
+  await lines(page).first().getByRole('button', { name: /^删除/ }).click();
+  await button(page, '确定').click();
+  await button(page, '添加商品').click();
+  await expect(page.getByText('已选中1个')).toBeVisible();
+  await button(page, '下一步').click();
+  await expect(lines(page)).toHaveCount(2);
+  await button(page, '保存').click();
+  await expect(button(page, '审核')).toBeVisible();
+  expect(sent).toHaveLength(1);
+  expect(sent[0].id).toBe(id);
+  expect(sent[0].crmQuoteDetailList.map((line: any) => line.revisionMinmum)).toEqual(['35', 300]);
+});
+
+test('an ended quote says so when it is to be revoked', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/crmQuoteList/crmQuoteList');
+  await page.getByRole('tab', { name: '已结束' }).click();
+  await page.getByRole('searchbox').fill('BJ');
+  await page.getByRole('searchbox').press('Enter');
+  await page.getByRole('button', { name: /^BJ/ }).first().click({ button: 'right' });
+  await button(page, '更多操作').click();
+  await page.getByRole('menuitem', { name: '反审' }).click();
+  await expect(page.getByText('所选该报价单已结束，不能反审！')).toBeVisible();
+});
