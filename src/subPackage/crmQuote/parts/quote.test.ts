@@ -8,7 +8,7 @@ const [bear, car] = [
 const line = (id: string, moq: string): QuoteLine => ({ id, product: { id }, moq });
 
 test('goods that were chosen anew follow the lines that stay as they were, also two of one product', () => {
-  const goods = [{ id: 'car', product: car }, { id: 'bear' }];
+  const goods = [car, bear].map(product => ({ id: product.id, product }));
   const lines = linesFor(goods, [line('bear', '5'), line('gone', '1'), line('bear', '50')]);
   expect(lines.map(({ id, moq }) => [id, moq])).toEqual([
     ['bear', '5'],

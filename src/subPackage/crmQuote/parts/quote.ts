@@ -6,11 +6,14 @@ import { customerPicker, FORMAL, salesmanPicker } from '../crmQuote';
 
 type Row = Record<string, any>;
 
-export interface QuoteLine {
-  /** That of the product: two lines may have the same. */
+export interface Goods {
+  /** That of the product. */
   id: string;
-  /** With the quoted price as its `salePrice`. */
   product: Row;
+}
+
+/** Two lines may have the same product. In each, its `salePrice` is the quoted one. */
+export interface QuoteLine extends Goods {
   /** The least quantity that can be ordered. */
   moq: string | number;
   discount?: string | number;
@@ -48,14 +51,24 @@ export function headerOf({ startdate, enddate, isFormalCustomer, customer, crmCl
   return { startdate, enddate, cusObj: { ...partner, isFormalCustomer }, dealBy: linked(dealBy), remarks };
 }
 
+/** What a quote keeps of a product, whose whole record would be ten times as long. */
+export function quotedProduct(product: Row, salePrice = product.salePrice): Row {
+  const { id, no, name, mainNo, type, productType, productImg, printedVersion, unitType, packingCount } = product;
+  const { packingAndinnerBoxCountShow } = product;
+  return {
+    ...{ id, no, name, mainNo, type, productType, productImg, printedVersion, unitType, packingCount },
+    ...{ packingAndinnerBoxCountShow, salePrice },
+  };
+}
+
 export const linesOf = ({ crmQuoteDetailList }: Row): QuoteLine[] =>
   (crmQuoteDetailList ?? []).map(({ product, price, revisionMinmum, discount, newProduct, remarks }: Row) => ({
-    ...{ id: product.id, product: { ...product, salePrice: price }, moq: revisionMinmum },
+    ...{ id: product.id, product: quotedProduct(product, price), moq: revisionMinmum },
     ...{ discount, newProduct, remarks },
   }));
 
 /** The lines of the goods that are still chosen, as they were written, and behind them a new one for each further product. */
-export function linesFor(goods: Row[], lines: QuoteLine[]): QuoteLine[] {
+export function linesFor(goods: Goods[], lines: QuoteLine[]): QuoteLine[] {
   const chosen = new Set(goods.map(({ id }) => id));
   const written = new Set(lines.map(({ id }) => id));
   const further = goods.filter(({ id }) => !written.has(id));

@@ -5,7 +5,7 @@
 import { bus } from '@/platform/bus';
 import { storage } from '@/platform/storage';
 import { cache } from '@/utils/cache';
-import type { QuoteLine } from './quote';
+import { quotedProduct, type Goods, type QuoteLine } from './quote';
 
 type Row = Record<string, any>;
 
@@ -18,23 +18,29 @@ const listAt = (key: string): any[] => {
 
 export const quoteCart = {
   /** The goods that were chosen for it. */
-  goods: (): Row[] => listAt(GOODS),
-  keepGoods: (goods: Row[]) => storage.set(GOODS, goods),
+  goods: (): Goods[] => listAt(GOODS),
+  keepGoods: (goods: Row[]) =>
+    storage.set(
+      GOODS,
+      goods.map(({ id, product }): Goods => ({ id, product: quotedProduct(product) })),
+    ),
 
   lines: (): QuoteLine[] => listAt(LINES),
-  /** Goods leave the quote with the last of their lines. */
-  keepLines(lines: QuoteLine[]) {
-    storage.set(LINES, lines);
-    quoteCart.keepGoods([...new Map(lines.map(line => [line.id, line])).values()]);
-    bus.emit('updateProductSelectedStatus');
-  },
+  keepLines: (lines: QuoteLine[]) => storage.set(LINES, lines),
 
   header: (): Row | undefined => cache.get(HEADER) || undefined,
   keepHeader: (header: Row) => cache.put(HEADER, header),
 
+  /** After lines were taken away: goods leave the quote with the last of theirs. */
+  keepRest(lines: QuoteLine[]) {
+    quoteCart.keepLines(lines);
+    quoteCart.keepGoods([...new Map(lines.map(line => [line.id, line])).values()]);
+    bus.emit('updateProductSelectedStatus');
+  },
+
   /** Another quote begins, and nothing of the last one stays. */
   begin(lines: QuoteLine[] = []) {
     cache.remove(HEADER);
-    quoteCart.keepLines(lines);
+    quoteCart.keepRest(lines);
   },
 };
