@@ -39,7 +39,7 @@ let changes = 0;
  */
 function noteChange(path: string) {
   const [, kind, call] = /^(\/app\/.+)\/([^/?]+)/.exec(path) ?? [];
-  if (!kind || !/save|delete|audit|revoke|cancel|update|end$/i.test(call!)) return;
+  if (!kind || !/save|delete|audit|revoke|cancel|replay|update|end$/i.test(call!)) return;
   changes++;
   const records = kind.replace(/(Type|Category)$/, '');
   removeTargetKeyItems(`^${records}${records === kind ? '/' : ''}`);

@@ -7,10 +7,7 @@ export interface FeedbackHost {
   $refs: Record<string, any>;
 }
 
-export function showTips(text: string) {
-  toast(text, 2000);
-  setTimeout(hideToast, 2000);
-}
+export const showTips = (text: string) => toast(text, 2000);
 
 // Deferred, so that a page can call them in the step in which its components are created.
 export const showLoading = (page: FeedbackHost, text?: string) => void nextTick(() => page.$refs.loading?.show(text));

@@ -1,37 +1,26 @@
 /**
- * Shelf positions in forms, searches and lines. Records hold one as the picker answers it: `id`, `wholeName`, `parentId`
- * and `rootParent`, the warehouse.
+ * Shelf positions in forms and lines. A record holds one as the picker answers it: `id`, `wholeName`, `parentId`, and
+ * `rootParent`, the warehouse. A search says for itself what it sends of it:
+ * `{ name: 'wholeName', label: '仓库', tag: 'shelf', picked: { wholeName: 'wholeName', warehouseIds: 'rootParent.id' } }`.
  */
 import type { fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import type { FieldValue, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 
 export type Shelf = Record<string, any> | null | undefined;
 
-/** The warehouse of a shelf, which scanned goods carry as the id alone. */
+/** The warehouse of a shelf; scanned goods carry its id alone. */
 export const warehouseIdOf = (shelf: Shelf): string => shelf?.rootParent?.id ?? (shelf?.rootParent || '');
 
-/** What a field holds of a shelf, or of none. */
-export const shelfChoice = (shelf: Shelf) =>
-  shelf?.id
-    ? { value: shelf.wholeName ?? shelf.name, valueId: shelf.id, warehouseId: warehouseIdOf(shelf) }
-    : { value: '', valueId: '', warehouseId: '' };
-
-/**
- * The shelf of a document: the field keeps the shelf's id in `valueId` and the warehouse's in `warehouseId`. A search
- * says with `picked` which of them it sends, such as `{ warehouseIds: 'rootParent.id' }`.
- */
-export const shelfField = <More extends object>(name: string, label: string, more?: More) => ({
-  ...{ name, label, tag: 'shelf' as const },
-  ...(more as More),
+/** The shelf that a document holds under the name. The field has its id as `valueId`, the warehouse's as `warehouseId`. */
+export const shelfField = <Name extends string>(name: Name, label: string, more: Partial<fieldOf<'shelf'>> = {}) => ({
+  ...{ ...more, label, tag: 'shelf' as const },
+  name: `${name}.wholeName` as const,
 });
 
-/** The shelf that each line holds as a record under the name; batch edit offers it, too. */
-export const shelfValue = (
-  name: string,
-  label: string,
-  more: Partial<fieldOf<'shelf'> & FieldValue> = {},
-): LineValues => {
+/** The shelf that each line holds under the name; batch edit offers it, too. */
+export function shelfValue(name: string, label: string, more: Partial<fieldOf<'shelf'>> = {}): LineValues {
   const members = ['wholeName', 'id', 'parentId', 'rootParent.id'];
   const picked = Object.fromEntries(members.map(member => [`${name}.${member}`, member]));
-  return { [`${name}.wholeName`]: { ...{ label, tag: 'shelf', isBatch: true, picked }, ...more } as FieldValue };
-};
+  const value: FieldValue = { ...more, tag: 'shelf', label, isBatch: true, picked };
+  return { [`${name}.wholeName`]: value };
+}

@@ -1,5 +1,5 @@
 /** What the form holds of a customer, and the record that is saved. */
-import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { emptyFields, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { linked } from '@/utils/records';
 import { termsOf, termsRecord } from './settlement';
@@ -86,12 +86,9 @@ export function openCustomer(customer: Row = newCustomer) {
 }
 export type Customer = ReturnType<typeof openCustomer>;
 
-/** What is chosen from a wheel stays. */
 export function resetHead(head: Head) {
-  for (const field of head) {
-    if (field.tag === 'picker') continue;
-    Object.assign(field, { value: field.name === 'isCustomerCredit' ? '1' : '', valueId: '' });
-  }
+  emptyFields(head);
+  fieldsByName(head).isCustomerCredit.value = '1';
 }
 
 export function customerRecord({ id, head, automatic, terms }: Customer): Row {

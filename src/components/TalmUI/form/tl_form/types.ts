@@ -60,8 +60,8 @@ export interface controlKind {
   isGroup?: boolean;
   /** A missing value is asked for with "请输入" in place of "请选择". */
   isTyped?: boolean;
-  /** A number is asked for, and something else stands there. */
-  isNoNumber?(field: any): boolean;
+  /** What is wrong with the value, such as "只能填数字". */
+  flaw?(field: any): string | undefined;
   /** What a reset empties beside the value. */
   clear?(field: any): void;
 }

@@ -28,17 +28,21 @@ export const fieldsByName = <F extends { name?: string }>(fields: F[]) =>
 export const choiceOf = (record?: { id?: unknown; name?: unknown } | null) =>
   record?.id ? { value: record.name, valueId: record.id } : { value: '', valueId: '' };
 
-const CHOSEN: fieldTag[] = ['jumpSelectPage', 'searchAndSelect', 'selectTree'];
+const CHOSEN: fieldTag[] = ['jumpSelectPage', 'searchAndSelect', 'selectTree', 'shelf'];
 
-/** Where the id of a chosen record stands: beside the name that the field shows, as in "keeper.name". */
-const idPath = ({ tag, name = '' }: fieldObj) =>
-  CHOSEN.includes(tag) && name.endsWith('.name') ? name.replace(/name$/, 'id') : '';
+/** What a field keeps of a chosen record stands beside the name that it shows, as in "keeper.name" and "keeper.id". */
+function keptBeside({ tag, name = '' }: fieldObj): [key: 'valueId' | 'warehouseId', path: string][] {
+  const holder = /^(.+\.)(name|wholeName)$/.exec(name)?.[1];
+  if (!holder || !CHOSEN.includes(tag)) return [];
+  const id = ['valueId', `${holder}id`] as [key: 'valueId', path: string];
+  return tag === 'shelf' ? [id, ['warehouseId', `${holder}rootParent.id`]] : [id];
+}
 
 /** Puts what a record says into the fields. */
 export function fillFields<F extends fieldObj>(fields: F[], record: unknown): F[] {
   for (const field of fields) {
     field.value = getFieldValue(record, field.name ?? '') || '';
-    if (idPath(field)) field.valueId = getFieldValue(record, idPath(field));
+    for (const [key, path] of keptBeside(field)) Object.assign(field, { [key]: getFieldValue(record, path) });
   }
   return fields;
 }
@@ -49,7 +53,12 @@ export function recordOf(fields: fieldObj[]): Record<string, any> {
   for (const field of fields) {
     if (!field.name) continue;
     setFieldValue(record, field.name, field.value ?? '');
-    if (idPath(field)) setFieldValue(record, idPath(field), field.valueId ?? '');
+    for (const [key, path] of keptBeside(field)) setFieldValue(record, path, field[key] ?? '');
   }
   return record;
+}
+
+/** Empties the fields; what was chosen from a wheel stays. */
+export function emptyFields(fields: fieldObj[]) {
+  for (const field of fields) if (field.tag !== 'picker') Object.assign(field, { value: '', valueId: '' });
 }

@@ -1,5 +1,5 @@
-import { isNoNumber } from '../../parts/typing';
-import type { controlKind } from '../../types';
+import { notANumber } from '../../parts/typing';
+import type { controlKind, fieldOf } from '../../types';
 import input from './input.vue';
 
 declare module '../../types' {
@@ -11,8 +11,16 @@ declare module '../../types' {
       unit?: string;
       marginRight?: string;
       maxlength?: number;
+      /** What a value must match, if there is one. */
+      rule?: RegExp;
     };
   }
 }
 
-export default { component: input, isTyped: true, isNoNumber } satisfies controlKind;
+const unlikeRule = ({ rule, value }: fieldOf<'input'>) => (value && rule?.test(value) === false ? '格式不正确' : '');
+
+export default {
+  component: input,
+  isTyped: true,
+  flaw: (field: fieldOf<'input'>) => notANumber(field) || unlikeRule(field),
+} satisfies controlKind;
