@@ -1,5 +1,5 @@
 /** The lines of a sales order, in their mark units. */
-import { scanCodeData } from '@/api/wms';
+import { scanCodeData } from '@/api/barcodes';
 import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
 import { markGroups, numberBatches } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';

@@ -1,0 +1,18 @@
+/** Barcodes, and what the scanned ones stand for. */
+import { post, postJson } from './endpoint';
+
+const BARCODES = '/app/wms/wmsBarcode';
+
+/** The goods of a code that is scanned into or out of stock, and how much of them there is. */
+export const scanCodeGetProduct = post(`${BARCODES}/scanCode`);
+/** The goods of a code, as a customer buys them. */
+export const scanCodeData = post(`${BARCODES}/scanCodeData`);
+/** When each code of a stock document was scanned. */
+export const getScanCodeRecord = post(`${BARCODES}/getScanCodeRecord`);
+
+export const getMesBarcodeList = post(`${BARCODES}/listData`);
+export const getWmsBarcodeView = post(`${BARCODES}/view`);
+export const generateCode = postJson(`${BARCODES}/generateCode`, 'barcode');
+export const mesBarcodeDelete = post(`${BARCODES}/delete`);
+export const mesBarcodeEnd = post(`${BARCODES}/end`);
+export const mesBarcodeBackEnd = post(`${BARCODES}/backEnd`);

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { areaOf, positionOf, usesOf, warehouseFields, warehouseRecord } from './warehouseFields';
+
+const stored = {
+  ...{ id: 'w', no: 'CK1', name: '成品仓', delFlag: '0', isNegativeStock: 1, omScope: '1', wmsScope: '0', pdmScope: 1 },
+  ...{ isConsign: '1', warehouseType: { id: 't', name: '成品' }, ownBy: { id: '', name: '' } },
+  childWarehouseList: [
+    { id: 'a', name: 'A区', remarks: '冷', children: [{ id: 'p', no: 'CW1', name: 'A-01', isSample: '1' }] },
+    { id: 'b', name: 'B区' },
+  ],
+};
+
+test('a warehouse is saved as it was loaded: its ticks are "1", and "0" only where a position has none', () => {
+  const areas = stored.childWarehouseList.map(areaOf);
+  const saved = warehouseRecord(warehouseFields(stored), areas, 'w');
+  expect(saved).toMatchObject({
+    ...{ id: 'w', name: '成品仓', isNegativeStock: '1', omScope: '1', wmsScope: '', pdmScope: '1', isConsign: '1' },
+    ...{ isScene: '', warehouseType: { id: 't', name: '成品' }, ownBy: { id: '', name: '' }, parent: { id: '' } },
+  });
+  expect(saved.childWarehouseList).toMatchObject([
+    {
+      ...{ id: 'a', name: 'A区', remarks: '冷' },
+      childWarehouseList: [{ id: 'p', name: 'A-01', isNegativeStock: '0', omScope: '0', isSample: '1', isScene: '0' }],
+    },
+    { id: 'b', childWarehouseList: [] },
+  ]);
+  expect(JSON.stringify(saved)).not.toContain('"no"');
+});
+
+test('a new position takes over what the warehouse allows, and keeps it', () => {
+  const fields = warehouseFields(stored);
+  const position = fieldsByName(positionOf(usesOf(fields)).fields);
+  fieldsByName(fields).scope.value = [];
+  expect([position.isNegativeStock.value, position.scope.value, position.prop.value, position.name.value]).toEqual([
+    1,
+    ['omScope', 'pdmScope'],
+    ['isConsign'],
+    '',
+  ]);
+});
