@@ -53,6 +53,17 @@ test('goods are ticked over several pages, quoted together, and their labels pri
   await expect(page.getByText(/1\s*\/\s*2/)).toBeVisible();
 });
 
+test('one product is quoted from its own sheet, which is gone on the way back', async ({ page }) => {
+  await openTab(page);
+  await button(page, '分享').first().click();
+  await expect(tabBar(page)).toBeHidden();
+  await page.getByRole('button', { name: '批量产品报价' }).click();
+  await expect(page.getByRole('region', { name: '报价单' }).getByRole('listitem')).toHaveCount(1);
+  await button(page, '返回').click();
+  await expect(tabBar(page)).toBeVisible();
+  await expect(page.getByText('高效看款，不漏单')).toBeHidden();
+});
+
 test('another kind of goods has its own order; prices that are switched off are gone from the cards', async ({
   page,
 }) => {
