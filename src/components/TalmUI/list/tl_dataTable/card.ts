@@ -25,6 +25,14 @@ export const linesOf = (row: Row, lines: CardLines): ShownLine[] =>
     return visible && !visible(row) ? [] : [{ label, text: textOf(row, text), isAmount, isLongText }];
   });
 
+const BRIEF = 100;
+
+/** The same for a list, where a long text shows its beginning: the view has it whole. */
+export const briefLinesOf = (row: Row, lines: CardLines): ShownLine[] =>
+  linesOf(row, lines).map(line =>
+    line.text.length > BRIEF ? { ...line, text: `${line.text.slice(0, BRIEF)}…` } : line,
+  );
+
 /** A line that only rows with a value have. */
 export const present = (name: string): CardLine => ({ text: name, visible: row => getFieldValue(row, name) });
 
