@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { toast } from '@/platform/feedback';
 import { cache, removeTargetKeyItems } from '@/utils/cache';
 import { getDictData } from './dictionaries';
+import { post } from './endpoint';
 import { gateway } from '@/utils/gateway';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
@@ -64,4 +65,11 @@ test('every dictionary is fetched once, and what failed is fetched again', async
 
   removeTargetKeyItems('/app|^weight$');
   expect(await show(4)).toEqual(['printed_version', 'sources', 'weight', 'invoice_type']);
+});
+
+test('the dictionary of product types follows a type that was saved', async () => {
+  sent.length = 0;
+  post('/app/wms/wmsProductType/save')({ type: 'saved' });
+  await vi.waitUntil(() => cache.get('product_type'));
+  expect(sent).toEqual(['saved', '0']);
 });

@@ -1,6 +1,7 @@
 /** Fetches every dictionary that the phone does not hold; forms, views and lists only read them. */
 import { getCrmConsigneeList } from './crm';
 import { getDictList, getEnumList, getWmsProductType } from './dict';
+import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import { cache } from '@/utils/cache';
 import type { Reply } from '@/utils/calls';
@@ -70,6 +71,15 @@ function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Sour
   });
 }
 
+function fetchMarked(mark: string, done: () => void) {
+  const key = mark.replace('+', '');
+  fetchDictionary(key, { ...sourceOf(key), hasEmpty: key !== mark }, done);
+}
+
+/** Two dictionaries are made of records, and follow them. */
+const madeOf: Record<string, string> = { wmsProductType: 'product_type+', crmConsignee: 'purchaserList+' };
+bus.on('recordsChanged', kind => madeOf[kind] && fetchMarked(madeOf[kind], () => undefined));
+
 /** Phones have few connections to a server: most of them stay free for what the user opens meanwhile. */
 const AT_ONCE = 2;
 let latest = 0;
@@ -79,9 +89,7 @@ export function getDictData() {
   const missing = KEYS.split(' ').filter(mark => !cache.get(mark.replace('+', '')));
   function next() {
     const mark = started === latest && missing.shift();
-    if (!mark) return;
-    const key = mark.replace('+', '');
-    fetchDictionary(key, { ...sourceOf(key), hasEmpty: key !== mark }, next);
+    if (mark) fetchMarked(mark, next);
   }
   for (let i = 0; i < AT_ONCE; i++) next();
 }

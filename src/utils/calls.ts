@@ -1,4 +1,5 @@
 /** Server calls: they check the login, send, and hand the reply to the caller's functions. */
+import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import type { Fields } from '@/platform/http';
 import { loginPage } from '@/pages';
@@ -43,6 +44,7 @@ function noteChange(path: string) {
   changes++;
   const records = kind.replace(/(Type|Category)$/, '');
   removeTargetKeyItems(`^${records}${records === kind ? '/' : ''}`);
+  bus.emit('recordsChanged', kind.split('/').pop());
 }
 
 async function send(path: string, method: 'get' | 'post', fields: Fields, ok?: Reply, fail?: Reply) {
