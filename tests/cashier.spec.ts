@@ -71,6 +71,18 @@ test('an audit whose answer is lost shows what the server did', async ({ page })
   await expect(button(page, '反审')).toBeVisible();
 });
 
+test('after a list that failed to load, a new entry waits until its kinds are known', async ({ page }) => {
+  await signIn(page);
+  await page.route('**/fiCashier/listData', route => route.abort(), { times: 1 });
+  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  const again = button(page, '重新加载');
+  await expect(again).toBeVisible();
+  await expect(button(page, '新增')).toBeDisabled();
+  await again.click();
+  await button(page, '新增').click();
+  await expect(page.getByRole('menuitem', { name: '银行存款' })).toBeVisible();
+});
+
 test('a form whose entry did not load says why and cannot be saved until it has', async ({ page }) => {
   await signIn(page);
   await page.route('**/fiCashier/form', route => route.fulfill({ json: { code: 0, msg: '单据正在结转' } }), {

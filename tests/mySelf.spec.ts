@@ -29,8 +29,17 @@ test('the card shows the user; after logging out only the remembered login and t
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).click();
   await expect(page.getByText('账号：demo')).toBeVisible();
 
+  await page.evaluate(() => localStorage.setItem('aNeighbour', 'of the same address'));
   await logOut(page);
-  const kept = ['allKeys', 'cachedPassword', 'cachedRememberPas', 'cachedUsername', 'commonUseData', 'ownKeys'];
+  const kept = [
+    'aNeighbour',
+    'allKeys',
+    'cachedPassword',
+    'cachedRememberPas',
+    'cachedUsername',
+    'commonUseData',
+    'ownKeys',
+  ];
   expect(await storedKeys(page)).toEqual(kept);
   await expect(page.getByLabel('用户名', { exact: true })).toHaveValue('demo');
   await page.getByLabel('已阅读并同意').check();
@@ -99,6 +108,14 @@ test('a logout while the server still works on a confirmation leaves the user on
   await page.getByLabel('已阅读并同意').check();
   await page.getByRole('button', { name: '登录', exact: true }).click();
   await expect(page.getByText('今日概况')).toBeVisible();
+});
+
+test('the figures of today are read again when the app comes back to the front', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByText(/共[1-9]\d*笔/)).toBeVisible();
+  await page.route('**/findOrderOrReturnAmtReport*', route => route.fulfill({ json: { code: 1, contractNum: 4321 } }));
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByText('共4321笔')).toBeVisible();
 });
 
 test('today’s sales stand on their tile; what no server tells is marked as unknown', async ({ page }) => {

@@ -205,6 +205,20 @@ test('coming back after ten minutes removes the kept replies and nothing else', 
   expect([cache.get('/app/x?'), cache.get('settlement_mode')]).toEqual(['', [1]]);
 });
 
+test('where the storage is full, kept replies make room', () => {
+  cache.put('/app/x?', { code: 1 });
+  localStorage.setItem('/neighbour', 'x');
+  const write = localStorage.setItem.bind(localStorage);
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation((key, text) => {
+    if (localStorage.getItem('/app/x?')) throw new DOMException('full', 'QuotaExceededError');
+    write(key, text);
+  });
+  gateway.setToken('T3');
+  full.mockRestore();
+  expect(localStorage.getItem('token')).toContain('T3');
+  expect(localStorage.getItem('/neighbour')).toBe('x');
+});
+
 test('damaged text reads as absent, and a full storage keeps the value until the app closes', async () => {
   localStorage.setItem('userinfo', '{"cacheTime":');
   localStorage.setItem('allKeys', '"x"');
