@@ -44,7 +44,11 @@ test('an order in two mark units is saved once, shown, changed and copied', asyn
   await button(page, '确定').click();
   await addGoods(page, 0, 0);
   await quantity(page, 2).fill('7');
-  await page.getByRole('button', { name: '唛头单元1' }).first().click();
+  // The dialog leads to the line that it speaks of, also in a unit that is folded.
+  await button(page, '提交').click();
+  await expect(page.getByText(/^唛头1的.*的数量不能为0 !!$/)).toBeVisible();
+  await button(page, '确定').click();
+  await expect(quantity(page, 0)).toBeFocused();
   await quantity(page, 0).fill('3');
   await quantity(page, 1).fill('4.5');
   await button(page, '提交').dblclick();

@@ -14,8 +14,14 @@ export const showLoading = (page: FeedbackHost, text?: string) => void nextTick(
 
 export const hideLoading = (page: FeedbackHost) => void nextTick(() => page.$refs.loading?.hide());
 
-export const showTipModal = (page: FeedbackHost, message: string, confirmed?: () => void, isDouble?: boolean) =>
-  void nextTick(() => page.$refs.tipModal?.show(message, confirmed, isDouble));
+/** `closed` runs however the dialog is closed. */
+export const showTipModal = (
+  page: FeedbackHost,
+  message: string,
+  confirmed?: () => void,
+  isDouble?: boolean,
+  closed?: () => void,
+) => void nextTick(() => page.$refs.tipModal?.show(message, confirmed, isDouble, closed));
 
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 

@@ -7,6 +7,7 @@ import {
   salesmanField,
   type CustomerFields,
 } from '@/components/TalmUI/form/documentForm/customerHead';
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { fieldObj, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
@@ -84,12 +85,12 @@ export function openOrder(stored: Row, isCopy = true): Order {
 }
 
 /** Why the lines can't be saved yet. */
-export function orderProblem({ units }: Order): string | undefined {
+export function orderProblem({ units }: Order): Problem | undefined {
   const empty = units.findIndex(unit => !unit[itemsKey].length);
-  if (empty >= 0) return `唛头${empty + 1}必须添加明细`;
+  if (empty >= 0) return { text: `唛头${empty + 1}必须添加明细`, at: units[empty] };
   for (const [i, unit] of units.entries()) {
     const line = (unit[itemsKey] as Line[]).find(({ num }) => !Number(num));
-    if (line) return `唛头${i + 1}的${line.product.no} ${line.product.name}的数量不能为0 !!`;
+    if (line) return { text: `唛头${i + 1}的${line.product.no} ${line.product.name}的数量不能为0 !!`, at: line };
   }
 }
 

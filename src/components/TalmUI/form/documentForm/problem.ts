@@ -1,0 +1,19 @@
+/** What keeps a document from being saved. */
+import { nextTick } from 'vue';
+import { rowId } from '../tl_form/rowId';
+
+export interface Problem {
+  text: string;
+  /** The line or the group that it is about: the user is led there. */
+  at?: object;
+}
+
+export async function showPlace(at: object) {
+  const card = document.getElementById(rowId(at));
+  // Closed sections around it open on this.
+  card?.dispatchEvent(new CustomEvent('reveal', { bubbles: true }));
+  await nextTick();
+  card?.scrollIntoView({ block: 'center' });
+  const inputs = [...(card?.querySelectorAll('input') ?? [])];
+  inputs.find(({ value }) => !Number(value))?.focus({ preventScroll: true });
+}
