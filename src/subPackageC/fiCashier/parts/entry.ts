@@ -1,7 +1,6 @@
 /** The form of a cashier entry: its fields, the rules between them, and the record that is saved. */
-import { getFormalCustomerData } from '@/api/crm';
-import { searchWmsSuppliers } from '@/api/wms';
-import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
+import { customerSearch, supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
 import { getDays } from '@/utils/dates';
 import { isBlank, linked } from '@/utils/records';
@@ -28,23 +27,7 @@ export function categoryTree(rows: Category[]): CategoryNode[] {
 }
 
 /** Settlement units that the server knows are searched for, all others are typed. */
-const unitSearches: Record<string, Pick<fieldOf<'searchAndSelect'>, 'type' | 'extParams'>> = {
-  [CUSTOMER]: {
-    type: 'searchAndSelectCustom',
-    extParams: {
-      apiFunction: getFormalCustomerData,
-      pageUrl: '/subPackage/crmCustomerSelect/index/crmCustomerSelect',
-    },
-  },
-  [SUPPLIER]: {
-    type: 'searchAndSelectSupplier',
-    extParams: {
-      apiFunction: searchWmsSuppliers,
-      queryBody: { 'supplierType.id': '', searchNo: '', supplierLevel: '' },
-      pageUrl: '/subPackage/wmsSupplier/wmsSupplierSelect',
-    },
-  },
-};
+const unitSearches = { [CUSTOMER]: customerSearch, [SUPPLIER]: supplierSearch };
 
 function unitField(
   type: string,

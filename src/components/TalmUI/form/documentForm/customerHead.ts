@@ -1,6 +1,5 @@
 /** The customer at the head of a document, and what the choice of one fills in: people, phones, address, salesman. */
 import { watch } from 'vue';
-import { getFormalCustomerData } from '@/api/crm';
 import { getContacterList, getCrmConsigneeList } from '@/api/om';
 import { usePage } from '@/platform/pageStack';
 import { getTargetDictTypeName } from '@/utils/dictionary';
@@ -9,17 +8,14 @@ import { linked } from '@/utils/records';
 import { holdSubmit } from '../pageFormFooter/holds';
 import type { fieldObj, fieldOf } from '../tl_form/types';
 import { choiceOf, fieldsByName } from '../tl_form/values';
+import { customerSearch } from './partners';
 
 type Row = Record<string, any>;
 
 /** Found by typing or on the picker page, leads excepted. */
 export const customerField = {
-  ...{ name: 'customer.name', label: '客户', tag: 'searchAndSelect', type: 'searchAndSelectCustom', required: true },
-  extParams: {
-    apiFunction: getFormalCustomerData,
-    pageUrl: '/subPackage/crmCustomerSelect/index/crmCustomerSelect',
-    pageParams: { type: '1' },
-  },
+  ...{ name: 'customer.name', label: '客户', tag: 'searchAndSelect', required: true, type: customerSearch.type },
+  extParams: { ...customerSearch.extParams, pageParams: { type: '1' } },
 } satisfies fieldObj;
 
 export const salesmanField = {

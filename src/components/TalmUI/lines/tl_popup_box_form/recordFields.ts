@@ -44,7 +44,7 @@ export function draftOf(values: NamedValue[], record: Line): Line {
   const draft = { ...record };
   for (const { name, value } of values) {
     const held = getFieldValue(record, name);
-    const copy = (slot: imageSlot) => ({ ...slot, imgValue: [...slot.imgValue], images_del: [] });
+    const copy = (slot: imageSlot) => ({ ...slot, imgValue: [...slot.imgValue], images_del: [...slot.images_del] });
     if (value.tag === 'imageUploader') setFieldValue(draft, name, held ? held.map(copy) : []);
     else if (value.tag && held === '') setFieldValue(draft, name, '');
   }
