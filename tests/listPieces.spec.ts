@@ -56,6 +56,12 @@ test('a view shows its lines and offers what the state of its record allows', as
   await page.goto('/#/fixtures/lists/view');
   await page.getByRole('button', { name: '[P-1] 遥控越野车' }).click();
   await expect(page.getByText('要求外箱加贴客户唛头，逐箱称重')).toBeVisible();
+  await page.getByRole('button', { name: 'XS2', exact: true }).click();
+  await expect(page.getByText('中山路8号')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: '[P-2]' })).toBeHidden();
+  await page.getByRole('button', { name: 'XS2 明细' }).click();
+  await expect(page.getByRole('button', { name: '[P-2]' })).toBeVisible();
 
   await page.getByRole('button', { name: '更多', exact: true }).click();
   await page.goBack();

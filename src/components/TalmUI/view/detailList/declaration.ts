@@ -23,4 +23,6 @@ export interface DetailGroups {
   title: string | ((group: Row) => string);
   /** What the head of a group tells of it. */
   about?: CardLines;
+  /** All about the group, in a sheet that its title opens. */
+  all?: CardLines[];
 }
