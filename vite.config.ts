@@ -1,4 +1,6 @@
 import vue from '@vitejs/plugin-vue';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
@@ -15,6 +17,23 @@ const importFetched: Plugin = {
   },
 };
 
+/** The font of the controls' few icons lies in their style sheet: as a file of its own, the first page needs none of it. */
+const iconFont: Plugin = {
+  name: 'icon-font',
+  enforce: 'pre',
+  apply: 'build',
+  transform: {
+    filter: { id: /vant\/es\/icon\/index\.css$/ },
+    handler: css =>
+      css.replace(/url\(data:font\/woff2[^,]*,([^)"']+)[^;}]*/, (_, font: string) => {
+        const file = fileURLToPath(new URL('./node_modules/.cache/icons.woff2', import.meta.url));
+        mkdirSync(dirname(file), { recursive: true });
+        writeFileSync(file, Buffer.from(font, 'base64'));
+        return `url(${file.replaceAll('\\', '/')}) format('woff2')`;
+      }),
+  },
+};
+
 const markSettings: Plugin = {
   name: 'mark-settings',
   apply: 'build',
@@ -23,7 +42,7 @@ const markSettings: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), importFetched, markSettings],
+  plugins: [vue(), importFetched, iconFont, markSettings],
   resolve: {
     alias: {
       '@icons': fileURLToPath(new URL('./node_modules/@tabler/icons/icons', import.meta.url)),

@@ -14,6 +14,7 @@ const overlays = [
   () => import('@/platform/overlays'),
   () => import('@/platform/camera/scanLayer'),
   () => import('../pageSheet/wheelSheet.vue'),
+  () => document.fonts.load('16px vant-icon'),
 ];
 
 /** Fetches them while the network is there. */
