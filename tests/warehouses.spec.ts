@@ -26,6 +26,7 @@ test('a warehouse is written with its shelves, which can be picked at once', asy
   await page.getByLabel('仓位名称').fill('01');
   await expect(page.getByLabel('采购').last()).toBeChecked();
   await button(page, '提交').click();
+  await agree(page, '保存成功！');
   await expect(page.getByRole('heading', { name: '仓库信息详情' })).toBeVisible();
   await expect(page.getByRole('button', { name: '东' })).toBeVisible();
 

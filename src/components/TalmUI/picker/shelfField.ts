@@ -9,7 +9,10 @@ import type { FieldValue, LineValues } from '@/components/TalmUI/lines/tl_formTa
 export type Shelf = Record<string, any> | null | undefined;
 
 /** The warehouse of a shelf; scanned goods carry its id alone. */
-export const warehouseIdOf = (shelf: Shelf): string => shelf?.rootParent?.id ?? (shelf?.rootParent || '');
+export const warehouseIdOf = (shelf: Shelf): string => {
+  const warehouse = shelf?.rootParent;
+  return (typeof warehouse === 'object' ? warehouse?.id : warehouse) ?? '';
+};
 
 /** The shelf that a document holds under the name. The field has its id as `valueId`, the warehouse's as `warehouseId`. */
 export const shelfField = <Name extends string>(name: Name, label: string, more: Partial<fieldOf<'shelf'>> = {}) => ({
