@@ -118,32 +118,36 @@ test('an order that was audited meanwhile is not changed, and what was typed sta
   await expect(page.getByText('加载失败：单据已审核，不能修改')).toBeVisible();
 });
 
-test('an attachment is filed with the order at once, and leaves it when the server has deleted it', async ({
-  page,
-}) => {
+test('an attachment is filed with the order at once, and is gone once the server has deleted it', async ({ page }) => {
   await signIn(page);
   await order(page);
   await page.getByRole('tab', { name: '附件' }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '添加附件').click();
-  await (
-    await chooser
-  ).setFiles({ name: '报价.pptx', mimeType: 'application/vnd.ms-powerpoint', buffer: Buffer.from('x') });
-  const file = page.getByRole('button', { name: '报价.pptx' });
-  await expect(file).toBeVisible();
-
-  const remove = async () => {
-    await file.click({ button: 'right' });
+  const file = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}.*\\.pptx$`) });
+  for (const name of ['报价', '图纸']) {
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, '添加附件').click();
+    await (await chooser).setFiles({ name: `${name}.pptx`, mimeType: '', buffer: Buffer.from('x') });
+    await expect(file(name)).toBeVisible();
+  }
+  const remove = async (name: string) => {
+    await file(name).click({ button: 'right' });
     await page.getByText('删除', { exact: true }).click();
   };
-  await page.route('**/deleteFileFromFormal', route => route.fulfill({ json: { code: 0, msg: '附件已归档' } }), {
-    times: 1,
-  });
-  await remove();
+  const refusal = { json: { code: 0, msg: '附件已归档' } };
+  await page.route('**/deleteFileFromFormal', route => route.fulfill(refusal), { times: 1 });
+  await remove('报价');
   await expect(page.getByText('附件已归档')).toBeVisible();
-  await page.reload();
-  await page.getByRole('tab', { name: '附件' }).click();
-  await page.getByRole('button', { name: /^报价-\w+\.pptx$/ }).click({ button: 'right' });
-  await page.getByText('删除', { exact: true }).click();
-  await expect(page.getByRole('button', { name: /^报价-\w+\.pptx$/ })).toBeHidden();
+  await remove('报价');
+  await expect(file('报价')).toBeHidden();
+  await expect(file('图纸')).toBeVisible();
+
+  // The form deletes at once, too: starting over does not bring the file back.
+  await button(page, '编辑').click();
+  await button(page, '更多信息').click();
+  await remove('图纸');
+  await expect(file('图纸')).toBeHidden();
+  await button(page, '重置').click();
+  await button(page, '更多信息').click();
+  await expect(button(page, '添加附件')).toBeVisible();
+  await expect(file('图纸')).toBeHidden();
 });

@@ -22,8 +22,10 @@ export const pickPictures = () => pickImages({ count: 10 });
 
 type Given = { filesArray: fileObj[]; setFilesArray?: Partial<fileObj>[] } & attachmentCalls;
 
-/** The stored attachments that a form's list was filled from: what the user deleted since does not come back. */
+/** The stored attachments that a form's list was filled from. */
 const filledFrom = new WeakMap<object, object>();
+/** The paths of those that the user has deleted: a form that starts over must not bring them back. */
+const deleted = new Set<unknown>();
 
 export function useAttachments(given: Given) {
   const files = computed(() => reactive(given.filesArray));
@@ -37,7 +39,9 @@ export function useAttachments(given: Given) {
       if (!stored?.length || filledFrom.get(own) === toRaw(stored)) return;
       filledFrom.set(own, toRaw(stored));
       const kept = stored.flatMap(({ name, url, path, size, fileType }): fileObj[] =>
-        name && (url || path) ? [{ name, url, path: path || fileAddress(url!), type: 'success', size, fileType }] : [],
+        name && (url || path) && !deleted.has(url)
+          ? [{ name, url, path: path || fileAddress(url!), type: 'success', size, fileType }]
+          : [],
       );
       files.value.splice(0, Infinity, ...kept);
     },
@@ -95,6 +99,7 @@ export function useAttachments(given: Given) {
       { path: file.url },
       () => {
         ended();
+        deleted.add(file.url);
         takeOff(file);
       },
       reply => {

@@ -51,8 +51,7 @@ export function storedLine(line: Line): Line {
 export const amount = (line: Line) => amountOf(line, isBlank(line.discount) ? 100 : line.discount);
 
 /** Whether the customer's rebate allows no such discount. */
-export const isBelow = ({ discount }: Line, { customer }: Pick<OrderTerms, 'customer'>) =>
-  !isBlank(discount) && Number(discount) < Number(lawOf(customer));
+export const isBelow = ({ discount }: Line, law: string) => !isBlank(discount) && Number(discount) < Number(law);
 
 const rebate = (line: Line) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
 
@@ -91,7 +90,10 @@ export function contractLines(order: OrderTerms): LineSection {
       price: { tag: 'number', label: '单价', unit: '元' },
       discount: {
         ...{ tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
-        typed: line => isBelow(line, order) && showTips(`当前折扣小于客户退点规则 (${lawOf(order.customer)}%)`),
+        typed(line) {
+          const law = lawOf(order.customer);
+          if (isBelow(line, law)) showTips(`当前折扣小于客户退点规则 (${law}%)`);
+        },
       },
       num: { tag: 'numberBox', label: '数量', popupLabel: '交易数量', unit: packingText },
       discountAmt: { label: '折扣金额', text: rebate, only: 'popup' },
