@@ -56,7 +56,7 @@ export const run: Measurement['run'] = async ({ browser, url }) => {
   const home = await untilHome(browser, url);
   const page = await largestPage();
   return [
-    { what: 'login and home', value: kB(home), reach: '170 kB' },
+    { what: 'login and home', value: kB(home), reach: '130 kB' },
     { what: `largest further page (${page?.key})`, value: kB(page?.bytes ?? 0), reach: '30 kB' },
   ];
 };
