@@ -15,3 +15,14 @@ export interface TreeNode {
   src?: string;
   activeSrc?: string;
 }
+
+/** A node of a tree that one is chosen from. */
+export interface treeItem {
+  id: string | number;
+  name: string;
+  children?: treeItem[];
+  /** Folded or open when the tree is shown; else it is open down to the chosen node. */
+  collapsed?: boolean;
+  /** What has been chosen under it, if that is counted. */
+  selectedItemList?: unknown[];
+}
