@@ -129,7 +129,7 @@ test('an attachment leaves the form when the server has deleted it', async ({ pa
     else await expect(page.getByRole('button', { name, exact: true })).toBeHidden();
   }
   await submit(page);
-  await expect(saved(page)).toHaveText(/^gone.pdf;\/gone.pdf\|image\(1\).png;\S+image.png$/);
+  await expect(saved(page)).toHaveText(/^gone.pdf;\/gone.pdf\|image\(1\).png;\S+image-\w+.png$/);
 });
 
 test('two stored attachments of the same name are both kept', async ({ page }) => {
