@@ -69,7 +69,10 @@ test('every field says its name and takes what is entered', async ({ page }) => 
   await page.getByText('确定').click();
   await expect(page.getByRole('button', { name: '地区' })).toContainText('上海 | 市辖区 | 黄浦区');
   await page.getByLabel('每月').click();
+  const days = (await page.locator('.van-calendar__body').elementHandle())!;
   await page.getByRole('gridcell', { name: '20', exact: true }).first().click();
+  await expect(page.getByRole('gridcell')).toHaveCount(0);
+  await days.dispatchEvent('scroll'); // a busy phone tells of it late
   await page.getByText('提交').click();
   await expect(page.getByText('已保存7')).toBeVisible();
   expect(Object.fromEntries(sent)).toMatchObject({
