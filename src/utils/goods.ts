@@ -15,6 +15,8 @@ export interface Goods {
   /** What tells it from others of its name. */
   chips: string[];
   unit: string;
+  /** The chips and the unit on one line. */
+  marks: string;
 }
 
 /** The goods in a line or a stock row; a row without any is the goods itself. Reports name them without an id. */
@@ -34,18 +36,18 @@ export function unitOf(row: Row): string {
 /** Products, materials and equipment name the same things differently. */
 export function goodsOf(row: Row): Goods {
   const goods = goodsIn(row);
-  const marks = [
+  const told = [
     goods.mainNo,
     printedVersion(goods.printedVersion),
     goods.packingAndinnerBoxCountShow ?? row.packingAndinnerBoxCountShow,
     goods.wmsMaterialTypeName,
   ];
+  const [chips, unit] = [told.filter(Boolean), unitOf(row)];
   return {
     no: goods.no ?? goods.code ?? '',
     name: goods.name ?? '',
     picture: String(goods.productImg ?? goods.materialImg ?? '').split(';')[0]!,
-    chips: marks.filter(Boolean),
-    unit: unitOf(row),
+    ...{ chips, unit, marks: [...chips, unit].filter(Boolean).join(' | ') },
   };
 }
 

@@ -4,8 +4,6 @@ import { printedVersion } from '@/utils/goods';
 
 type Row = Record<string, any>;
 
-export const goodsKinds = ['成品', '半成品', '原材料', '胶件'];
-
 const ofProducts = {
   产品规格: 'spec',
   产品材质: 'productMaterial',

@@ -1,11 +1,13 @@
-/** Numbers from the number pad: never below 0, and as long as their box allows. */
+/** Numbers from the number pad: never below 0, and no longer than their box allows. */
 import { typedNumber } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
 import { gateway } from '@/utils/gateway';
 
-export function enteredNumber(typed: string, max: number) {
+/** What the box holds after a key or a pasted text; beyond its length it keeps what was there. */
+export function enteredNumber(typed: string, before: string, max: number) {
   const text = typedNumber(typed).replace('-', '');
-  if (text.length > max) gateway.toast('超出限制,不可输入');
-  return text.slice(0, max);
+  if (text.length <= max || text.length < before.length) return text;
+  gateway.toast('超出限制,不可输入');
+  return before;
 }
 
 /** A point without digits is nothing, and one behind all digits says nothing. */
