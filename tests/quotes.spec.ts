@@ -23,6 +23,13 @@ async function beginQuote(page: Page, count: number) {
   await expect(lines(page)).toHaveCount(count);
 }
 
+async function chooseCustomer(page: Page, kind: string) {
+  await page.getByRole('button', { name: /^客户 / }).click();
+  await page.getByRole('tab', { name: kind }).click();
+  await boxes(page).first().check();
+  await button(page, '确定').click();
+}
+
 const sentQuotes = (page: Page) => {
   const sent: any[] = [];
   page.on('request', request => {
@@ -40,10 +47,7 @@ test('a new quote goes on after a reload, also among the goods, and is saved onc
   await enter(page, '12');
   await button(page, '批量改价').click();
   await enter(page, '8.5');
-  await page.getByRole('button', { name: /^客户 / }).click();
-  await page.getByRole('tab', { name: '潜在客户' }).click();
-  await boxes(page).first().check();
-  await button(page, '确定').click();
+  await chooseCustomer(page, '潜在客户');
   await page.getByLabel('备注').fill('含税&运费#5%');
 
   await page.reload();
@@ -83,8 +87,10 @@ test('nothing of a quote that was left behind when the app was closed gets into 
 });
 
 test('an edited quote can be saved once it has loaded; a product on two of its lines keeps both', async ({ page }) => {
-  const sent = sentQuotes(page);
   await signIn(page);
+  await beginQuote(page, 1);
+  await chooseCustomer(page, '正式客户');
+  const sent = sentQuotes(page);
   let isLost = false;
   let id = '';
   await page.route('**/crmQuote/getCrmQuote', async route => {
@@ -95,9 +101,7 @@ test('an edited quote can be saved once it has loaded; a product on two of its l
     reply.crmQuote.crmQuoteDetailList = [3, 30, 300].map(revisionMinmum => ({ ...line, revisionMinmum }));
     await route.fulfill({ json: reply });
   });
-  await page.goto('/#/subPackage/crmQuoteList/crmQuoteList');
-  await page.getByRole('tab', { name: '未审核' }).click();
-  await page.getByRole('button', { name: /^BJ/ }).first().click();
+  await button(page, '保存').click();
   await button(page, '编辑').waitFor();
   isLost = true;
   await button(page, '编辑').click();
@@ -107,7 +111,7 @@ test('an edited quote can be saved once it has loaded; a product on two of its l
   await button(page, '重新加载').click();
   await expect(lines(page)).toHaveCount(3);
 
-  await lines(page).nth(1).getByRole('button', { name: '修改起订量' }).click();
+  await lines(page).nth(1).getByTitle('修改起订量').click();
   await button(page, '删除一位').click();
   await enter(page, '5');
   await lines(page).first().getByRole('button', { name: /^删除/ }).click();
@@ -118,9 +122,9 @@ test('an edited quote can be saved once it has loaded; a product on two of its l
   await expect(lines(page)).toHaveCount(2);
   await button(page, '保存').click();
   await expect(button(page, '审核')).toBeVisible();
-  expect(sent).toHaveLength(1);
-  expect(sent[0].id).toBe(id);
-  expect(sent[0].crmQuoteDetailList.map((line: any) => line.revisionMinmum)).toEqual(['35', 300]);
+  expect(sent).toHaveLength(2);
+  expect(sent[1].id).toBe(id);
+  expect(sent[1].crmQuoteDetailList.map((line: any) => line.revisionMinmum)).toEqual(['35', 300]);
 });
 
 test('an ended quote says so when it is to be revoked', async ({ page }) => {
