@@ -11,10 +11,6 @@ type AnyRecord = Record<string, any>;
 /** The scanning state of real in-stock and out-stock. */
 const commonInstockReal = () => ({
   scanningRecord: [] as AnyRecord[],
-  productWarehouseChangeObj: {} as AnyRecord,
-  scanCodeListFlag: false,
-  submitProductstate: false,
-  commonInstockRealModeName: '普通模式',
 });
 
 export const useStore = defineStore('app', {
@@ -25,10 +21,9 @@ export const useStore = defineStore('app', {
     loginInfo: {} as AnyRecord,
     commonUseData: null as commonUseData | null,
     AllUsedData: createMenu(),
-    /** Shelf position id → product id → the scanned product line. */
-    stockProductMap: new Map<string, Map<string, AnyRecord>>(),
+    /** What was scanned onto shelf positions, by their ids. */
+    stockProductMap: new Map<string, AnyRecord[]>(),
     commonInstockReal: commonInstockReal(),
-    lastSelectWarehouse: '',
     /** Sales contract id → the contract with its lines, for the tree stock picker. */
     omOrderOmContractListData: new Map<string, AnyRecord>(),
     omOrderTotalData: null as AnyRecord | null,
@@ -45,12 +40,7 @@ export const useStore = defineStore('app', {
     GetstatisticsUsed: state => state.commonUseData?.statisticsUsedData ?? [],
     GettransportationUsed: state => state.commonUseData?.transportationData ?? [],
     GetAllUsedData: state => state.AllUsedData,
-    getStockProductMap: state => state.stockProductMap,
     GetScanningRecord: state => state.commonInstockReal.scanningRecord,
-    getproductWarehouseChangeObj: state => state.commonInstockReal.productWarehouseChangeObj,
-    getCommonInstockReal: state => state.commonInstockReal,
-    getScanCodeListFlag: state => state.commonInstockReal.scanCodeListFlag,
-    getLastSelectWarehouse: state => state.lastSelectWarehouse,
     getOmOrderOmContractListData: state => state.omOrderOmContractListData,
     getOmOrderTotalData: state => state.omOrderTotalData,
   },
@@ -86,28 +76,10 @@ export const useStore = defineStore('app', {
       setCommonUseDataToStorage(this.commonUseData);
     },
 
-    saveLastSelectWarehouse(id: string) {
-      this.lastSelectWarehouse = id;
-    },
-    addStockProductMap(map: Map<string, Map<string, AnyRecord>>) {
-      this.stockProductMap = map;
-    },
     /** Appends a scan; a record without members clears the list. */
     saveScanningRecord(record: AnyRecord) {
       if (Object.keys(record).length) this.commonInstockReal.scanningRecord.push(record);
       else this.commonInstockReal.scanningRecord = [];
-    },
-    changeScanCodeList(flag: boolean) {
-      this.commonInstockReal.scanCodeListFlag = flag;
-    },
-    changeSubmitProductstate(flag: boolean) {
-      this.commonInstockReal.submitProductstate = flag;
-    },
-    changeCommonInstockRealModeName(name: string) {
-      this.commonInstockReal.commonInstockRealModeName = name;
-    },
-    saveProductWarehouseChangeObj(record: AnyRecord) {
-      this.commonInstockReal.productWarehouseChangeObj = record;
     },
     addOmOrderOmContractListDataMap(map: Map<string, AnyRecord>) {
       this.omOrderOmContractListData = map;

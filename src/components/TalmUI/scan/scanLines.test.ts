@@ -1,0 +1,79 @@
+import { createPinia, setActivePinia } from 'pinia';
+import { beforeEach, expect, test } from 'vitest';
+import { useStore } from '@/store';
+import {
+  countCode,
+  DUPLICATE,
+  emptied,
+  lineRecords,
+  mergeLines,
+  storedLines,
+  timesOf,
+  type ScanLine,
+} from './scanLines';
+
+const shelf = (id: string) => ({ id, wholeName: `${id}位`, rootParent: 'w' });
+const goods = (id: string, type = '0') => ({ id, type, no: `N${id}`, name: '车', unitType: { id: 'u', name: '箱' } });
+const scans = (...codes: string[]) => codes.map(code => ({ code, time: `t${code}` }));
+const line = (id: string, on: string, num: number, ...codes: string[]): ScanLine => ({
+  ...{ goods: goods(id), shelf: shelf(on), num, scans: scans(...codes), isReversed: false },
+});
+
+beforeEach(() => setActivePinia(createPinia()));
+
+test('a code counts once in a document, wherever its line lies; goods of another kind may have the same id', () => {
+  const lines = [line('1', 'A', 3, 'a')];
+  expect(countCode(lines, 'a', { goods: goods('1'), shelf: shelf('B') })).toBe(DUPLICATE);
+  countCode(lines, 'b', { goods: goods('1'), shelf: shelf('A') });
+  countCode(lines, 'c', { goods: goods('1'), shelf: shelf('B') });
+  countCode(lines, 'd', { goods: goods('1', '2'), shelf: shelf('A') });
+  expect(lines.map(each => [each.shelf!.id, each.num, each.goods.type])).toEqual([
+    ['A', 4, '0'],
+    ['B', 1, '0'],
+    ['A', 1, '2'],
+  ]);
+  expect(useStore().GetScanningRecord.map(({ code, operationType }) => code + operationType)).toEqual([
+    'b添加',
+    'c添加',
+    'd添加',
+  ]);
+});
+
+test('in reversal a code is taken off with its time; the last piece takes the line along', () => {
+  const lines = [{ ...line('1', 'A', 2, 'a', 'b'), isReversed: true }];
+  const found = { goods: goods('1'), shelf: shelf('A') };
+  expect(countCode(lines, 'x', found)).toBe('当前条码未记录，无法红冲！');
+  expect(countCode(lines, 'a', found)).toBeUndefined();
+  expect(lines[0]).toMatchObject({ num: 1, scans: scans('b') });
+  expect(countCode(lines, 'b', found)).toBe(emptied);
+  expect(lines).toEqual([]);
+});
+
+test('two shelves that become one count a code once, and keep pieces without codes', () => {
+  const merged = mergeLines(
+    [line('1', 'A', 3, 'a', 'b')],
+    [line('1', 'B', 5, 'b', 'c'), line('2', 'B', 1, 'd')],
+    shelf('A'),
+  );
+  expect(merged.map(({ num, shelf: on, scans: own }) => [num, on!.id, own.length])).toEqual([
+    [7, 'A', 3],
+    [1, 'A', 1],
+  ]);
+});
+
+test('a stored document keeps its lines: pieces without codes, codes without times, times of a code on two shelves', () => {
+  const stored = [
+    { product: goods('1'), warehouse: { ...shelf('A'), rootParent: { id: 'w' } }, num: 5, barcodes: 'a,b' },
+    { product: { id: '' }, material: goods('1', '2'), warehouse: shelf('B'), num: 1, barcodes: 'a' },
+    { num: 9 },
+  ];
+  const lines = storedLines(stored, [{ code: 'a', date: '1,2' }]);
+  expect(timesOf(lines)).toEqual([
+    { code: 'a', date: '1' },
+    { code: 'a', date: '2' },
+  ]);
+  expect(lineRecords(lines, undefined, {})).toMatchObject([
+    { num: 5, barcodes: 'a,b', warehouse: { id: 'A' }, unitType: '箱', product: { id: '1' }, material: { id: '' } },
+    { num: 1, barcodes: 'a', warehouse: { id: 'B' }, product: { id: '' }, material: { id: '1', type: '2' } },
+  ]);
+});

@@ -1,0 +1,148 @@
+/** Lines that grow by scanning: one for each goods on each shelf, with the codes that were counted on it. */
+import { v4 } from 'uuid';
+import { useStore } from '@/store';
+import { getNowDate } from '@/utils/dates';
+import { goodsOf } from '@/utils/goods';
+import { numAdd, numSub } from '@/utils/numbers';
+
+type Row = Record<string, any>;
+
+export interface Shelf {
+  id: string;
+  wholeName: string;
+  /** Id of the warehouse that holds it. */
+  rootParent: string;
+}
+
+export interface ScanLine {
+  goods: Row;
+  /** Without one it lies on the shelf that the form names. */
+  shelf?: Shelf;
+  /** Stored lines may hold more pieces than codes. */
+  num: number;
+  scans: { code: string; time: string }[];
+  /** 红冲: its codes are taken off again. */
+  isReversed: boolean;
+  /** How much of the goods lay on the shelf. */
+  stock?: number | string;
+}
+
+export const DUPLICATE = '该条形码已记录，请勿重复扫码';
+export const NO_GOODS = '没有该商品!';
+
+export const isProduct = ({ type }: Row) => !['2', '3'].includes(String(type));
+const keyOf = (goods: Row) => `${isProduct(goods)}:${goods.id}`;
+const isOn = ({ shelf }: ScanLine, wanted?: Shelf) => (shelf?.id ?? '') === (wanted?.id ?? '');
+
+const holds = ({ scans }: ScanLine, code: string) => scans.some(scan => scan.code === code);
+
+export const emptied = '当前条码商品的数量已为 0 ，已从列表中删除！';
+
+/** Counts a code, or takes it off a line in reversal; says what stands in the way. */
+export function countCode(
+  lines: ScanLine[],
+  code: string,
+  found: Pick<ScanLine, 'goods' | 'shelf' | 'stock'>,
+  gone = emptied,
+): string | undefined {
+  const { goods, shelf } = found;
+  const line =
+    lines.find(each => holds(each, code)) ??
+    lines.find(each => keyOf(each.goods) === keyOf(goods) && isOn(each, shelf));
+  const time = getNowDate();
+  const { no, name } = goodsOf(goods);
+  const log = (operationType: string) =>
+    useStore().saveScanningRecord({ id: v4(), code, name: `[${no}]${name}`, type: '商品条码', operationType, time });
+
+  if (line?.isReversed) {
+    log('删除');
+    const at = line.scans.findLastIndex(scan => scan.code === code);
+    if (at < 0) return '当前条码未记录，无法红冲！';
+    line.scans.splice(at, 1);
+    line.num = numSub(line.num, 1);
+    if (line.num > 0) return;
+    lines.splice(lines.indexOf(line), 1);
+    return gone;
+  }
+  if (line && holds(line, code)) return DUPLICATE;
+  if (line) {
+    line.scans.push({ code, time });
+    line.num = numAdd(line.num, 1);
+  } else lines.push({ ...found, num: 1, scans: [{ code, time }], isReversed: false });
+  log('添加');
+}
+
+/** Puts lines onto a shelf that may hold lines already. A code on both counts once. */
+export function mergeLines(into: ScanLine[], from: ScanLine[], shelf: Shelf): ScanLine[] {
+  for (const line of from) {
+    const same = into.find(each => keyOf(each.goods) === keyOf(line.goods));
+    if (!same) {
+      into.push({ ...line, shelf });
+      continue;
+    }
+    const added = line.scans.filter(({ code }) => !holds(same, code));
+    same.scans.push(...added);
+    same.num = numAdd(same.num, numSub(line.num, line.scans.length - added.length));
+  }
+  return into;
+}
+
+/** One line for each goods, with what lies of it on all shelves. */
+export function sumLines(lines: ScanLine[]): ScanLine[] {
+  const sums = new Map<string, ScanLine>();
+  for (const line of lines) {
+    const sum = sums.get(keyOf(line.goods));
+    if (sum) sum.num = numAdd(sum.num, line.num);
+    else sums.set(keyOf(line.goods), { ...line, isReversed: false });
+  }
+  return [...sums.values()];
+}
+
+/** The lines of a stored document. A code that stands on two shelves takes its times in turn. */
+export function storedLines(details: Row[], times: { code: unknown; date: string }[]): ScanLine[] {
+  const left = new Map<string, string[]>();
+  for (const { code, date } of times) {
+    const key = String(code);
+    left.set(key, [...(left.get(key) ?? []), ...String(date ?? '').split(',')]);
+  }
+  const codesOf = (text: unknown) =>
+    String(text ?? '')
+      .split(',')
+      .filter(Boolean);
+  return details.flatMap(({ product, material, warehouse, num, barcodes, stock }) => {
+    const goods = product?.id ? product : material;
+    if (!goods?.id) return [];
+    const { id, wholeName, rootParent } = warehouse ?? {};
+    return {
+      goods,
+      shelf: id ? { id, wholeName, rootParent: rootParent?.id ?? rootParent ?? '' } : undefined,
+      num: Number(num) || 0,
+      scans: codesOf(barcodes).map(code => ({ code, time: left.get(code)?.shift() ?? '' })),
+      isReversed: false,
+      stock: stock?.totalStockNum,
+    };
+  });
+}
+
+/** When each code was scanned; one whose time nobody knows has none. */
+export const timesOf = (lines: ScanLine[]) =>
+  lines.flatMap(({ scans }) => scans.flatMap(({ code, time }) => (time ? { code, date: time } : [])));
+
+/** The lines as they are saved. `none` stands for the unit of the goods that a line doesn't have. */
+export const lineRecords = (lines: ScanLine[], shelf: Shelf | undefined, none: unknown) =>
+  lines.map(({ goods, num, scans, shelf: own }) => {
+    const { id, type, unitType } = goods;
+    const [there, absent] = [
+      { id, type, unitType },
+      { id: '', type: '', unitType: none },
+    ];
+    return {
+      num,
+      barcodes: scans.map(({ code }) => code).join(),
+      warehouse: { id: (own ?? shelf)?.id ?? '' },
+      type,
+      unitType: unitType?.name ?? '',
+      product: isProduct(goods) ? there : absent,
+      material: isProduct(goods) ? absent : there,
+    };
+  });

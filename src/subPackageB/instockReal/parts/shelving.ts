@@ -1,0 +1,95 @@
+/** Receiving and shelving at once (边入边上): what is scanned lies on shelves, from where the form saves it. */
+import { reactive } from 'vue';
+import { scanCodeGetProduct } from '@/api/barcodes';
+import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
+import type { Codes, Lookup } from '@/components/TalmUI/scan/codes';
+import { countCode, mergeLines, NO_GOODS, type ScanLine, type Shelf } from '@/components/TalmUI/scan/scanLines';
+import { useStore } from '@/store';
+
+type Row = Record<string, any>;
+
+export const shelfOf = (record?: Row | null): Shelf | undefined =>
+  record?.id
+    ? { id: record.id, wholeName: record.wholeName || record.name || '', rootParent: warehouseIdOf(record) }
+    : undefined;
+
+export function createShelving() {
+  const shelves = useStore().stockProductMap as Map<string, ScanLine[]>;
+  const state = reactive({
+    /** The shelf that scanned goods go to. */
+    shelf: undefined as Shelf | undefined,
+    /** 商品默认匹配: goods go to the shelf that is theirs, if they have one. */
+    isMatched: false,
+    /** Scanned before there was a shelf. */
+    unplaced: [] as { code: string; goods: Row }[],
+    /** The warehouse of the shelf that the user picked last. */
+    warehouseId: '',
+  });
+
+  function place(code: string, goods: Row, shelf: Shelf) {
+    if (!shelves.has(shelf.id)) shelves.set(shelf.id, []);
+    const lines = shelves.get(shelf.id)!;
+    const problem = countCode(lines, code, { goods, shelf });
+    if (!lines.length) shelves.delete(shelf.id);
+    return problem;
+  }
+
+  return {
+    state,
+    shelves,
+    lines: () => [...shelves.values()].flat(),
+
+    lookUp(code: string): Lookup {
+      const { shelf, isMatched } = state;
+      return {
+        send: (ok, fail) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ok, fail),
+        found({ wmsProduct: goods }) {
+          if (!goods?.id) return NO_GOODS;
+          const own = isMatched ? shelfOf(goods.warehouse) : undefined;
+          if (own) state.shelf = own;
+          const wanted = own ?? shelf ?? state.shelf;
+          if (wanted) return place(code, goods, wanted);
+          state.unplaced.push({ code, goods });
+        },
+      };
+    },
+
+    /** The user has picked a shelf, or none: what waits for one goes there. */
+    choose(record: Row | null) {
+      const shelf = shelfOf(record);
+      if (shelf && (shelf.id !== state.shelf?.id || state.unplaced.length)) state.isMatched = false;
+      state.shelf = shelf;
+      if (!shelf) return;
+      state.warehouseId = shelf.rootParent;
+      for (const { code, goods } of state.unplaced.splice(0)) place(code, goods, shelf);
+    },
+
+    match(isMatched: boolean) {
+      state.isMatched = isMatched;
+      state.shelf = undefined;
+    },
+
+    /** Puts all that lies on one shelf onto another. */
+    move(from: string, record: Row | null) {
+      const shelf = shelfOf(record);
+      const lines = shelves.get(from);
+      if (!shelf || !lines || shelf.id === from) return;
+      const there = shelves.get(shelf.id) ?? [];
+      shelves.delete(from);
+      shelves.set(shelf.id, mergeLines(there, lines, shelf));
+      if (state.shelf?.id === from) state.shelf = undefined;
+    },
+
+    clear() {
+      shelves.clear();
+      state.unplaced.splice(0);
+    },
+  };
+}
+
+export type Shelving = ReturnType<typeof createShelving> & { codes: Codes };
+
+let current: Shelving | undefined;
+/** The page that shelves belongs to the form below it. */
+export const shelvingBelow = () => current;
+export const openShelving = (shelving: Shelving | undefined) => (current = shelving);

@@ -1,0 +1,15 @@
+/** Issues: what their list, form and view share. */
+import { bill } from '@/utils/bill';
+import type { StockKind } from '../instockReal/parts/stockDocuments';
+
+const folder = '/subPackageB/outstockReal';
+
+export const issues: StockKind = {
+  word: '出库',
+  plan: 'wmsOutstock',
+  type: 'outstockType',
+  dictionary: 'outstock_type',
+  form: `${folder}/commonOutstockReal/commonOutstockRealForm`,
+  view: `${folder}/outStockList/outStockViewDetail`,
+  print: { printUrl: '/wmsOutstock/printPreview', printType: 'document', billType: bill.WMS_OUTSTOCK_REAL },
+};

@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const receiptForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
+
+/** Types a code as a keyboard scanner does, wherever the focus is. */
+async function scan(page: Page, ...codes: string[]) {
+  for (const code of codes) {
+    await page.keyboard.type(code);
+    await page.keyboard.press('Enter');
+  }
+}
+const codesFrom = (first: number, count: number) =>
+  Array.from({ length: count }, (_, i) => `TM${String(first + i).padStart(6, '0')}`);
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByRole('button', { name: new RegExp(`^${field}`) }).click();
+  const sheet = page.getByRole('dialog', { name: field });
+  await sheet.getByText(option, { exact: true }).click();
+  await sheet.getByRole('button', { name: '确定' }).click();
+  await expect(sheet).toBeHidden();
+}
+
+async function chooseShelf(page: Page, at = 0) {
+  await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
+  await page.getByRole('checkbox').nth(at).click();
+  await button(page, '确定').click();
+}
+
+/** All pieces on the cards of the open page. */
+const pieces = async (page: Page) =>
+  (await page.locator('article b').filter({ visible: true }).allTextContents()).reduce(
+    (sum, text) => sum + Number(text),
+    0,
+  );
+
+test('every code of a scanner is counted once, under a dialog and over a network that drops calls', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(receiptForm);
+  await expect(button(page, '提交')).toBeVisible();
+  let calls = 0;
+  let answerAll = () => undefined as void;
+  const isAnswering = new Promise<void>(resolve => (answerAll = resolve));
+  await page.route('**/wmsBarcode/scanCode', async route => {
+    if (calls++ === 1) return route.abort();
+    await isAnswering;
+    await route.continue();
+  });
+  await scan(page, ...codesFrom(1, 3));
+  await page.getByRole('button', { name: /^入库车间/ }).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await scan(page, ...codesFrom(3, 6), 'TM999999');
+  await expect(page.getByRole('status')).toContainText('待查询');
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click();
+  await button(page, '提交').click();
+  await expect(page.getByText('还有10个条码在查询，请稍候')).toBeVisible();
+  answerAll();
+  await expect.poll(() => pieces(page), { timeout: 20_000 }).toBe(8);
+  await button(page, '记录').click();
+  await expect(page.getByText('条码：')).toHaveCount(8);
+});
+
+test('a receipt is saved, opened again, changed and audited; another shelf begins a new list', async ({ page }) => {
+  await signIn(page);
+  await page.goto(receiptForm);
+  await expect(button(page, '提交')).toBeVisible();
+  await scan(page, ...codesFrom(1, 2));
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page);
+  await expect.poll(() => pieces(page)).toBe(2);
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page, 1);
+  await expect.poll(() => pieces(page)).toBe(0);
+  await scan(page, ...codesFrom(1, 3));
+  await expect.poll(() => pieces(page)).toBe(3);
+  await button(page, '提交').click();
+  await expect(page.getByText('请选择入库车间')).toBeVisible();
+  await choose(page, '入库车间', '装配一车间');
+  await choose(page, '入库类型', '其他入库');
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '入库详情' })).toBeVisible();
+  await expect(page.getByRole('listitem')).toHaveCount(3);
+
+  await button(page, '编辑').click();
+  await expect.poll(() => pieces(page)).toBe(3);
+  await page.getByRole('switch').first().click();
+  await scan(page, 'TM000001');
+  await expect.poll(() => pieces(page)).toBe(2);
+  await button(page, '提交').click();
+  await expect(page.getByRole('listitem')).toHaveCount(2);
+  await button(page, '审核').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('审核成功')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(button(page, '反审')).toBeVisible();
+});
+
+test('goods are received onto several shelves at once; what was scanned without a shelf waits for one', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(receiptForm);
+  await choose(page, '上架模式', '边入边上');
+  await choose(page, '入库车间', '装配一车间');
+  await choose(page, '入库类型', '其他入库');
+  await scan(page, ...codesFrom(1, 3));
+  await chooseShelf(page);
+  await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
+  await expect.poll(() => pieces(page)).toBe(3);
+  await page.getByRole('button', { name: /^当前仓位/ }).click();
+  await chooseShelf(page, 1);
+  await scan(page, ...codesFrom(3, 2));
+  await expect.poll(() => pieces(page)).toBe(2);
+  await page.getByRole('tab', { name: '上架汇总' }).click();
+  await expect.poll(() => pieces(page)).toBe(5);
+  // One shelf goes onto the other: the code on both counts once.
+  await page
+    .getByRole('button', { name: /^仓位 / })
+    .first()
+    .click();
+  await chooseShelf(page, 1);
+  await expect(page.getByText('当前上架仓位已存在，继续修改则将商品合并在一块，是否继续？')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect.poll(() => pieces(page)).toBe(4);
+  await button(page, '确定').click();
+  await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
+  await button(page, '提交').click();
+  await expect(page.getByRole('listitem')).toHaveCount(4);
+});
+
+test('an issue needs its shelf before the first scan, and tells what remains there', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageB/outstockReal/commonOutstockReal/commonOutstockRealForm');
+  await expect(button(page, '提交')).toBeVisible();
+  await scan(page, 'TM000001');
+  await expect(page.getByText('请先选择仓位!')).toBeVisible();
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page);
+  await scan(page, 'TM000001', 'TM000001');
+  await expect(page.getByText('该条形码已记录，请勿重复扫码')).toBeVisible();
+  await expect(page.getByText(/已出：1/)).toBeVisible();
+  await choose(page, '出库类型', '其他出库');
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '出库详情' })).toBeVisible();
+  await expect(page.getByText('出库量：1箱')).toBeVisible();
+});
