@@ -12,16 +12,22 @@ export interface Taking {
   query?: () => Record<string, any>;
   /** Asks the server for what stands behind the picked lines; without it they are taken as they are. */
   fetch?: (picked: PickedLines, ok: Reply, fail: Reply) => void;
+  /** Stands before the reason why the server refuses. */
+  refusal?: string;
+  /** `into` hears of it, too, when the user has confirmed that he takes none. */
+  canBeEmpty?: boolean;
   /** Puts them into the form. `reply` is what `fetch` brought. */
   into: (picked: PickedLines, reply: any) => void;
 }
 
-export function takeLines(page: FeedbackHost, { needs, from, query, fetch, into }: Taking) {
-  const missing = needs?.();
+export function takeLines(page: FeedbackHost, taking: Taking) {
+  const { from, query, fetch, refusal = '', into } = taking;
+  const missing = taking.needs?.();
   if (missing) return showTips(missing);
   openPicker(from, query?.() ?? {}, (picked: PickedLines | null) => {
-    if (!picked?.lines.length) return;
-    if (!fetch) return into(picked, undefined);
+    const isEmpty = !picked?.lines.length;
+    if (!picked || (isEmpty && !taking.canBeEmpty)) return;
+    if (isEmpty || !fetch) return into(picked, undefined);
     showLoading(page);
     fetch(
       picked,
@@ -31,7 +37,7 @@ export function takeLines(page: FeedbackHost, { needs, from, query, fetch, into 
       },
       reply => {
         hideLoading(page);
-        if (reply?.msg) showTips(reply.msg);
+        if (reply?.msg) showTips(refusal + reply.msg);
       },
     );
   });
