@@ -36,6 +36,10 @@ export const briefLinesOf = (row: Row, lines: CardLines): ShownLine[] =>
 /** A line that only rows with a value have. */
 export const present = (name: string): CardLine => ({ text: name, visible: row => getFieldValue(row, name) });
 
+/** Such lines for fields by their captions. */
+export const presentLines = (names: Record<string, string>): CardLines =>
+  Object.fromEntries(Object.entries(names).map(([label, name]) => [label, present(name)]));
+
 /** The dictionary's text for the code in a field. */
 export const dictText = (dictionary: string, name: string) => (row: Row) =>
   getTargetDictTypeName(dictionary, getFieldValue(row, name));
