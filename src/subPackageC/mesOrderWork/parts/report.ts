@@ -1,0 +1,99 @@
+/** What the form holds of a work report, and the record that is saved. */
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { numSub } from '@/utils/numbers';
+import { itemsKey, numberOf, putLines, sources, storedBatches, type BillType } from './batches';
+import { amount, defective, made } from './reportLines';
+
+type Row = Record<string, any>;
+
+export interface Report {
+  id: string;
+  head: fieldObj[];
+  more: fieldObj[];
+  /** What its lines come from; a blank report can have lines of either kind. */
+  type?: BillType;
+  batches: Group[];
+}
+
+/** Each line is paid by the piece unless it says otherwise. */
+const lineOf = (row: Line): Line => ({ ...row, billingMethod: row.billingMethod || '0' });
+
+export function openReport(stored: Row): Report {
+  const head: fieldObj[] = [
+    { name: 'no', label: '报工单号', tag: 'text', isHidden: !stored.id },
+    { name: 'billDate', label: '报工日期', tag: 'datetime', type: 2, required: true },
+  ];
+  const more: fieldObj[] = [
+    { name: 'billTypeShow', label: '前置单据类型', tag: 'input', disabled: true },
+    { name: 'billNo', label: '前置单据', tag: 'input', disabled: true },
+    { name: 'qualifiedNum', label: '合格数量', tag: 'input', disabled: true },
+    { name: 'defectiveNum', label: '不合格数量', tag: 'input', disabled: true },
+    { name: 'remarks', label: '备注', tag: 'textarea' },
+  ];
+  const { type, batches } = storedBatches(stored);
+  if (type) putLines(stored.mesWorkInDetailList.map(lineOf), batches, type);
+  return { id: stored.id ?? '', head: fillFields(head, stored), more: fillFields(more, stored), type, batches };
+}
+
+export const linesOf = ({ batches }: Report): Line[] => batches.flatMap(batch => batch[itemsKey]);
+
+/** Adds lines of earlier documents. Those of the other kind make way. */
+export function takeInto(report: Report, type: BillType, rows: Line[]) {
+  const { billTypeShow, billNo } = fieldsByName(report.more);
+  if (report.type !== type) {
+    report.batches = [];
+    billNo.value = '';
+  }
+  report.type = type;
+  putLines(rows.map(lineOf), report.batches, type);
+  billTypeShow.value = sources[type].name;
+  if (report.batches[0]) billNo.value ||= numberOf(report.batches[0], type);
+}
+
+/** What was made, good and bad. */
+export function countMade(report: Report) {
+  const { qualifiedNum, defectiveNum } = fieldsByName(report.more);
+  const lines = linesOf(report);
+  defectiveNum.value = defective(lines);
+  qualifiedNum.value = numSub(made(lines), defectiveNum.value);
+}
+
+const words = {
+  1: { batch: '派工单号', line: '派工单号', place: '下派工明细序号为', none: '派工明细不能为空' },
+  2: { batch: '工单单号', line: '工序单号', place: '下工单明细序号为', none: '工序明细不能为空' },
+};
+
+export function reportProblem(report: Report): Problem | undefined {
+  const { type = 1, batches } = report;
+  const word = words[type];
+  if (!linesOf(report).length) return { text: word.none };
+  for (const [i, batch] of batches.entries()) {
+    const place = `${numberOf(batch, type)}${word.place}${i + 1}`;
+    if (![batch.pdmWorkCenter, batch.hrEmployee, batch.wmsEquipment].every(chosen => chosen?.id))
+      return { text: `${word.batch}${place}的车间、工人或机器有缺失，请检查！`, at: batch };
+    const lines: Line[] = batch[itemsKey];
+    const at = lines.findIndex(({ arrangeNum }) => !(Number(arrangeNum) > 0));
+    if (at >= 0)
+      return { text: `${word.line}${place}的商品序号为${at + 1}的报工数量必须大于零，请检查！`, at: lines[at] };
+  }
+}
+
+const nobody = { id: '', name: '' };
+
+export function reportRecord(report: Report) {
+  const { id, head, more, type, batches } = report;
+  const bare = batches.map(({ [itemsKey]: _lines, ...batch }) => batch);
+  return {
+    id,
+    ...recordOf(head),
+    ...recordOf(more),
+    billType: String(type),
+    ...{ pdmWorkCenter: nobody, hrEmployee: nobody, wmsEquipment: nobody, printCount: '' },
+    mesWorkInProcessBatchList: type === 2 ? bare : [],
+    mesWorkInBatchList: type === 1 ? bare.map(batch => ({ workId: batch.id, ...batch })) : [],
+    mesWorkInDetailList: linesOf(report).map(line => ({ ...line, amount: amount(line) })),
+  };
+}
