@@ -1,6 +1,12 @@
 /** The lines of a delivery: one batch for each sales order, and in it what goes from which stock. */
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { Group, Line, LineGroups, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type {
+  Group,
+  Line,
+  LineGroups,
+  LineSection,
+  LineValues,
+} from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { amountOf, packingText, quantityText, sumOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
@@ -16,13 +22,34 @@ export interface DeliveryForm {
   /** Offers stock for the orders that the form holds. */
   addStock(): void;
   tell(text: string): void;
+  /** Lines or quantities have changed. */
+  changed?(): void;
 }
 
 const percent = (line: Line) => line.discount || line.discountRate;
 export const amount = (line: Line) => amountOf(line, percent(line));
 const rebate = (line: Line) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
 
-const batchValues = (form: DeliveryForm): LineGroups['values'] => ({
+/** One of the customer's people, or of those whom the batches came with. */
+const personValues = (label: string, name: string, people: Person[], batches: Group[]): LineValues => ({
+  [`${name}Id`]: {
+    ...{ tag: 'picker', label, only: 'popup' },
+    get array() {
+      const held = batches.map(batch => ({
+        ...{ id: batch[`${name}Id`], [label]: batch[name], [`${label}手机`]: batch[`${name}Phone`] },
+      }));
+      const known = new Map([{ id: '' }, ...held, ...people].map((person: Person) => [person.id || '', person]));
+      return [...known].map(([value, person]) => ({
+        ...{ ...person, text: person[label] ?? '', value },
+        phone: person[`${label}手机`] || person[`${label}电话`],
+      }));
+    },
+    picked: { [name]: 'text', [`${name}Phone`]: 'phone' },
+  },
+  [`${name}Phone`]: { tag: 'input', label: `${label}电话`, only: 'popup' },
+});
+
+const batchValues = (form: DeliveryForm, batches: Group[]): LineGroups['values'] => ({
   'omContract.no': { label: '订单号', only: 'popup' },
   batchNo: { label: '批次号', only: 'popup' },
   'omContract.startDate': { label: '订单日期', only: 'popup' },
@@ -31,22 +58,8 @@ const batchValues = (form: DeliveryForm): LineGroups['values'] => ({
   otherInAmt1: '运输费',
   otherInAmt2: '改版费',
   otherInAmt3: '其他费用',
-  contacterId: {
-    ...{ tag: 'picker', label: '联系人', only: 'popup' },
-    get array() {
-      return form.contacts.map(person => ({ ...person, text: person.联系人, value: person.id }));
-    },
-    picked: { contacter: '联系人', contacterPhone: '联系人手机' },
-  },
-  contacterPhone: { tag: 'input', label: '联系人电话', only: 'popup' },
-  consigneeId: {
-    ...{ tag: 'picker', label: '收货人', only: 'popup' },
-    get array() {
-      return form.consignees.map(person => ({ ...person, text: person.收货人, value: person.id }));
-    },
-    picked: { consignee: '收货人', consigneePhone: '收货人手机' },
-  },
-  consigneePhone: { tag: 'input', label: '收货人电话', only: 'popup' },
+  ...personValues('联系人', 'contacter', form.contacts, batches),
+  ...personValues('收货人', 'consignee', form.consignees, batches),
   'dealBy.name': {
     ...{ tag: 'jumpSelectPage', label: '业务员', only: 'popup' },
     extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
@@ -69,7 +82,7 @@ export function deliveryLines(batches: Group[], form: DeliveryForm): LineSection
 
   return {
     title: '明细信息',
-    groups: { itemsKey, popupTitle: '订单明细', about: 'omContract.no', values: batchValues(form) },
+    groups: { itemsKey, popupTitle: '订单明细', about: 'omContract.no', values: batchValues(form, batches) },
     values: {
       omContractNo: { label: '订单号', only: 'popup' },
       omContractBatchNo: '订单批次号',
@@ -88,6 +101,9 @@ export function deliveryLines(batches: Group[], form: DeliveryForm): LineSection
     },
     totals: { 总金额: lines => toFixed(sumOf(lines, amount)), 总数量: quantityText, 立方数合计: volumeText },
     add: form.addStock,
-    changed: () => splitFreight(batches),
+    changed() {
+      splitFreight(batches);
+      form.changed?.();
+    },
   };
 }

@@ -1,0 +1,20 @@
+/** Deliveries: what their list, form and view share. */
+import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { bill } from '@/utils/bill';
+import { goodsKinds } from '@/utils/goods';
+import type { PrintParams } from '@/utils/printing';
+
+const folder = '/subPackage/salesManagement/omOrder';
+export const formPage = `${folder}/omOrderForm`;
+export const viewPage = `${folder}/omOrderList/omOrderView`;
+
+/** "成品销货单", by the kind of goods. */
+export const nameOf = (type: string) => goodsKinds[Number(type || NaN)] && `${goodsKinds[Number(type)]}销货单`;
+
+export const state = auditTag('status');
+
+export const print: PrintParams = {
+  printUrl: '/om/omOrder/printPreview',
+  printType: 'document',
+  billType: bill.OM_ORDER,
+};

@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest';
+import {
+  addLots,
+  deliveryProblem,
+  deliveryRecord,
+  forgetOrders,
+  lotsInUse,
+  openDelivery,
+  takeOrders,
+} from './delivery';
+import { itemsKey } from './deliveryRules';
+
+const lot = (id: string, num = 50) => ({
+  ...{ id, num, billNum: num, isRelaNegative: '0', product: { id: 'p' } },
+  warehouse: { id: `shelf-${id}`, parentId: 'area', rootParent: { id: 'w' } },
+});
+const ordered = (id: string, order: string, num = 0.3, fetchedNum = 0.1) => ({
+  ...{ id, omContractDetailId: id, omContractId: order, omContractNo: order, num, fetchedNum, price: 10, discount: 90 },
+  product: { id: 'p', no: 'CP1', name: '小车', packingCount: 24 },
+});
+/** What the server prepares for lines of one order. */
+function prepared(id: string, ...lines: ReturnType<typeof ordered>[]) {
+  const delivered = lines.map(line => ({ ...line, omContractDetail: line, wmsStock: lot('a'), num: undefined }));
+  const batch = { omContract: { id, no: id }, deliverDate: '2027-01-05 00:00:00', omOrderDetailList: delivered };
+  return { id, omContractDetailList: lines, omOrderBatchList: [batch] };
+}
+const taken = (...omContractList: ReturnType<typeof prepared>[]) => ({ allStockList: [lot('a')], omContractList });
+
+test('lines join the batch of their order, and offer what is still open of it', () => {
+  const delivery = openDelivery({});
+  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1')), prepared('o2', ordered('l3', 'o2'))));
+  takeOrders(delivery, taken(prepared('o1', ordered('l2', 'o1'))));
+  expect(delivery.batches.map(batch => batch[itemsKey].length)).toEqual([2, 1]);
+  expect(delivery.batches[0]![itemsKey][1]).toMatchObject({ num: '', omContractDetail: { num: 0.3, fetchedNum: 0.2 } });
+  expect(delivery.orders.o1!.map(({ id }) => id)).toEqual(['l2', 'l1']);
+});
+
+test('a chosen lot is a line of its own: empty in a new delivery, else filled up to what is open', () => {
+  const leaf = { id: 'l1', name: '', parentId: 'o1' };
+  const numbers = ['', '7'].map(id => {
+    const delivery = { ...openDelivery({}), id };
+    takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
+    // No earlier reply has brought the second one.
+    addLots(delivery, [
+      { lot: lot('a'), leaf },
+      { lot: lot('b', 5), leaf },
+      { lot: lot('b'), leaf: { ...leaf, parentId: 'gone' } },
+    ]);
+    expect(delivery.batches[0]![itemsKey][2]).toMatchObject({ id: 'l1', wmsWarehouse: { id: 'shelf-b' } });
+    return delivery.batches[0]![itemsKey].map(({ num }: { num: unknown }) => num);
+  });
+  expect(numbers).toEqual([
+    ['', '', ''],
+    ['', 30, 5],
+  ]);
+});
+
+test('the lots in use are told with what all lines take from them', () => {
+  const delivery = openDelivery({});
+  expect(lotsInUse(delivery)).toEqual([]);
+  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1'), ordered('l2', 'o1'))));
+  expect(lotsInUse(delivery)).toEqual([{ id: 'a', num: '' }]);
+  delivery.batches[0]![itemsKey].forEach((line: object) => Object.assign(line, { num: '0.1' }));
+  expect(lotsInUse(delivery)).toEqual([{ id: 'a', num: 0.2 }]);
+});
+
+const stored = () => {
+  const { omContractList, allStockList } = taken(
+    prepared('o1', ordered('l1', 'o1')),
+    prepared('o2', ordered('l2', 'o2')),
+  );
+  const omOrderBatchList = omContractList.map(({ omOrderBatchList: [batch] }) => ({
+    ...{ ...batch!, settlementMode: '2' },
+    omOrderDetailList: batch!.omOrderDetailList.map(line => ({ ...line, num: 0.2 })),
+  }));
+  const head = { id: '9', no: 'XH9', type: '1', dealDate: '2026-12-31 10:00:00', customer: { id: 'c', name: '海天' } };
+  const people = { contacterId: 'gone', contacter: '陈静', contacterPhone: '138' };
+  return { ...head, ...people, omOrderBatchList, omContractList, allStockList };
+};
+
+test('a stored delivery is saved as what it was, and comes back whole with 重置', () => {
+  const source = stored();
+  const delivery = openDelivery(source);
+  const record = deliveryRecord(delivery);
+  expect(record).toMatchObject({ id: '9', no: 'XH9', type: '1', dealDate: '2026-12-31', contacter: '陈静' });
+  expect(record.omOrderBatchList.map(({ batchNo }) => batchNo)).toEqual([1, 2]);
+  expect(record.omOrderDetailList).toMatchObject([
+    {
+      ...{ omContractId: 'o1', num: 0.2, amount: 1.8, boxNumber: 4.8, wmsStock: { id: 'a', billNum: 50 } },
+      omContractDetail: { id: 'l1', fetchedNum: 0.2, omContract: { id: 'o1' } },
+    },
+    { omContractId: 'o2' },
+  ]);
+
+  delivery.batches[0]![itemsKey][0].num = 9;
+  delivery.batches.pop();
+  forgetOrders(delivery);
+  expect(Object.keys(delivery.orders)).toEqual(['o1']);
+  const again = openDelivery(source);
+  expect(deliveryRecord(again)).toEqual(record);
+  expect(Object.keys(again.orders)).toEqual(['o1', 'o2']);
+});
+
+test.each([
+  ['', '订单号o2，序号为2.1的明细请填写出库数量'],
+  ['0.0', '订单号o2，序号为2.1的明细请输入大于零的出库数量'],
+  ['0.3', '订单号o2，序号为2.1的明细所对应的订单剩余件数为0.2，小于当前交易数量'],
+  ['60', '订单号o1，序号为1.1的明细销货总数量大于库存数量 , 该库存在订单o1、o2中使用'],
+  ['0.2', undefined],
+])('a quantity of %j in the second batch: %s', (num, text) => {
+  const delivery = openDelivery(stored());
+  delivery.batches[1]![itemsKey][0].num = num;
+  expect(deliveryProblem(delivery)?.text).toBe(text);
+});
+
+test('a batch without lines, or none at all, is not saved', () => {
+  const delivery = openDelivery(stored());
+  delivery.batches[0]![itemsKey].pop();
+  expect(deliveryProblem(delivery)?.text).toBe('订单号o1的出库明细不能为空');
+  expect(deliveryProblem(openDelivery({}))?.text).toBe('请先取单');
+});

@@ -1,0 +1,71 @@
+/** What the view tells of a delivery: its batches, their lines, the totals and the head. */
+import { auditedBy, dictText, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { CardLine, CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
+import { quantityText, sumOf, unitOf } from '@/utils/goods';
+import { toFixed } from '@/utils/numbers';
+import { linked } from '@/utils/records';
+import { itemsKey } from './deliveryRules';
+
+export const batchesOf = ({ omOrderBatchList = [], omOrderDetailList = [] }: Row): Row[] =>
+  omOrderBatchList.map((batch: Row) => ({
+    ...batch,
+    [itemsKey]: omOrderDetailList.filter(({ omOrderBatch }: Row) => omOrderBatch?.id === batch.id),
+  }));
+
+const longText = (text: string): CardLine => ({ text, isLongText: true });
+const customer = ({ customer }: Row) => linked(customer).name;
+const people: CardLines = {
+  联系人: 'contacter',
+  联系人电话: 'contacterPhone',
+  收货人: 'consignee',
+  收货人电话: 'consigneePhone',
+};
+const fee = (name: string) => (batch: Row) => toFixed(batch[name]);
+
+/** A box has a price of its own. */
+const priceOf = (line: Row) => (unitOf(line) === '箱' && line.packingCount > 0 && line.priceTwo) || line.price;
+
+export const deliveredLines: DetailLines = {
+  groups: {
+    itemsKey,
+    title: ({ omContract }) => omContract?.no ?? '',
+    about: { 运输费: 'otherInAmt1', 改版费: 'otherInAmt2', 其他费用: 'otherInAmt3' },
+    all: [
+      {
+        订单单号: 'omContract.no',
+        批次号: 'batchNo',
+        订单日期: 'omContract.startDate',
+        客户: 'customer.name',
+        结款方式: dictText('settlement_mode', 'settlementMode'),
+      },
+      { 运输费: fee('otherInAmt1'), 改版费: fee('otherInAmt2'), 其他费用: fee('otherInAmt3') },
+      { ...people, 业务员: ({ dealBy }) => linked(dealBy).name },
+      { 送货日期: ({ deliverDate }) => (deliverDate ?? '').split(' ')[0], 送货地址: longText('deliverAddr') },
+    ],
+  },
+  opensGroup: true,
+  figures: [line => `￥${priceOf(line)}`, ({ discount }) => `折扣${discount}%`, line => `x${quantityText([line])}`],
+  amount: line => toFixed(line.amount),
+  details: {
+    仓位: ({ wmsWarehouse }) => linked(wmsWarehouse).wholeName,
+    订单批次号: 'omContractBatchNo',
+    客户货号: 'customerNo',
+    销退数量: 'retreatCount',
+    备注: longText('remarks'),
+  },
+};
+
+const volume = ({ cubicNumTotalShow }: Row) => parseFloat(String(cubicNumTotalShow).replaceAll('m³', '')) || 0;
+
+export const totals: CardLines = {
+  总数量: ({ omOrderDetailList = [] }) => quantityText(omOrderDetailList),
+  总金额: ({ omOrderDetailList = [] }) => toFixed(sumOf(omOrderDetailList, ({ amount }) => amount)),
+  总立方数: ({ omOrderDetailList = [] }) => `${toFixed(sumOf(omOrderDetailList, volume), 4)}m³`,
+};
+
+export const details: CardLines[] = [
+  { 客户: customer, 客户分类: 'customer.customerType.name', ...people },
+  { 送货地址: longText('deliverAddr'), 备注: longText('remarks') },
+  { ...madeBy(), ...auditedBy(), 打印次数: 'printCount' },
+];

@@ -1,0 +1,132 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+type Row = Record<string, any>;
+const family = '/#/subPackage/salesManagement/omOrder';
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const quantity = (page: Page, line: number) => page.getByLabel('交易数量').nth(line);
+
+/** Asks the sample ERP in the user's name. */
+async function erp(page: Page) {
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token')!).cacheValue);
+  return async (path: string, fields: Row): Promise<Row> => {
+    const reply = await page.request.post(`/ERP/kq/app${path}`, { form: { token, ...fields } });
+    const answer = await reply.json();
+    expect(answer.code, `${path}: ${answer.msg}`).toBe(1);
+    return answer;
+  };
+}
+type Ask = Awaited<ReturnType<typeof erp>>;
+
+const stockOf = async (ask: Ask, product: Row): Promise<Row> => {
+  const { data } = await ask('/wms/wmsStock/getStockList', { productId: product.id, pageSize: 99, pageNo: 1 });
+  return Object.fromEntries(data.map(({ warehouse, num }: Row) => [warehouse.wholeName, num]));
+};
+
+/** An audited order for some boxes of a product, of which there are many on one shelf and 5 on another. */
+async function orderBoxes(ask: Ask, num: number) {
+  const list = { pageSize: 99, pageNo: 1 };
+  const { data: stock } = await ask('/wms/wmsStock/getStockList', { ...list, isCommon: '1', stockType: '0' });
+  const { product, warehouse } = stock.find((lot: Row) => lot.num > 50 && lot.warehouse.parentId);
+  const stored = await stockOf(ask, product);
+  const other = stock
+    .map((lot: Row) => lot.warehouse)
+    .find(({ rootParent, wholeName }: Row) => rootParent && !(wholeName in stored));
+  const line = { product, warehouse: other, num: 5, barcodes: '', unitType: '箱' };
+  const receipt = { dealDate: '2027-01-01', wmsWarehouse: other.rootParent, wmsInstockRealDetailList: [line] };
+  const { id } = await ask('/wms/wmsInstockReal/save', { wmsInstockRealStr: JSON.stringify(receipt) });
+  await ask('/wms/wmsInstockReal/ajaxAudit', { ids: id });
+
+  const { data: customers } = await ask('/crm/crmCustomer/getListData', list);
+  const customer = { id: customers[0].id, name: customers[0].name };
+  const ordered = { product, num, price: 10, discount: 100, amount: num * 10, unitType: '箱', otherInAmt1: 100 };
+  const order = { startDate: '2027-01-01', customer, markList: [{}], omContractDetailList: [ordered] };
+  const saved = await ask('/om/omContract/save', { omContractJson: JSON.stringify(order) });
+  await ask('/om/omContract/ajaxAudit', { ids: saved.id });
+  const { data } = await ask('/om/omContract/getById', { id: saved.id });
+  return { product, customer, no: data.no, from: warehouse.wholeName, other: other.wholeName };
+}
+
+async function takeOrder(page: Page, { customer, no }: Row) {
+  await page.goto(`${family}/omOrderForm?type=0`);
+  await page.getByRole('combobox', { name: '客户' }).fill(customer.name);
+  await page.getByText(customer.name, { exact: true }).last().click();
+  await button(page, '取单').click();
+  await page.getByRole('menuitem', { name: '订单' }).click();
+  await page.getByRole('searchbox').fill(no);
+  await page.getByRole('searchbox').press('Enter');
+  await expect(page.getByRole('checkbox')).toHaveCount(1);
+  await page.getByRole('checkbox').check();
+  await button(page, '确定').click();
+  await expect(quantity(page, 0)).toHaveValue('');
+}
+
+async function operate(page: Page, name: string) {
+  await button(page, name).click();
+  await button(page, '确定').click();
+  await expect(page.getByText(`${name}成功`)).toBeVisible();
+  await button(page, '确定').click();
+}
+
+test('boxes leave two shelves with the audit, and come back when it is revoked to change the delivery', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const order = await orderBoxes(ask, 10);
+  const { [order.from]: many } = await stockOf(ask, order.product);
+  const stock = async () => {
+    const { [order.from]: first, [order.other]: second } = await stockOf(ask, order.product);
+    return [first - many, second];
+  };
+
+  await takeOrder(page, order);
+  await quantity(page, 0).fill('3');
+  await button(page, '添加商品').click();
+  await page.getByRole('listitem').filter({ hasText: order.other }).getByRole('checkbox').check();
+  await button(page, '确定').click();
+  await quantity(page, 1).fill('6');
+  await quantity(page, 1).blur();
+  await expect(page.getByText(`销货总数量大于库存数量 , 该库存在订单${order.no}中使用`)).toBeVisible();
+  await button(page, '确定').click();
+  await quantity(page, 1).fill('2');
+  await quantity(page, 1).blur();
+  await expect(page.getByText('运输费：50')).toBeVisible();
+  await button(page, '提交').dblclick();
+  await expect(page.getByText('未审核')).toBeVisible();
+  expect(await stock()).toEqual([0, 5]);
+
+  await operate(page, '审核');
+  await expect(page.getByText('已审核')).toBeVisible();
+  expect(await stock()).toEqual([-3, 3]);
+  await operate(page, '反审');
+  expect(await stock()).toEqual([0, 5]);
+
+  await button(page, '编辑').click();
+  await expect(page.getByText('订单剩余件数：10').first()).toBeVisible();
+  await quantity(page, 0).fill('8');
+  await button(page, '提交').click();
+  await operate(page, '审核');
+  expect(await stock()).toEqual([-8, 3]);
+  const open = { billType: '7', 'omContract.isExcludeFetch': true, 'omContract.searchNo': order.no };
+  expect((await ask('/om/omContract/selectDetailList', open)).data).toEqual([]);
+});
+
+test('of two clerks who deliver the last box, the second is told, and keeps what he typed', async ({
+  page,
+  context,
+}) => {
+  await signIn(page);
+  const order = await orderBoxes(await erp(page), 1);
+  const other = await context.newPage();
+  for (const form of [page, other]) {
+    await takeOrder(form, order);
+    await quantity(form, 0).fill('1');
+  }
+  await button(page, '提交').click();
+  await expect(page.getByText('未审核')).toBeVisible();
+  await button(other, '提交').click();
+  await expect(other.getByText(/保存失败!!! +.*超出可取数量 1/)).toBeVisible();
+  await button(other, '确定').click();
+  await expect(quantity(other, 0)).toHaveValue('1');
+});
