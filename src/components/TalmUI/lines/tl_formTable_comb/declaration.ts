@@ -24,6 +24,8 @@ export interface NumberValue extends TextValue {
   required?: boolean;
   /** To read only. */
   disabled?: boolean;
+  /** Batch edit offers it unless this says no. */
+  isBatch?: boolean;
   /** The user has typed it into this line: time to warn. `entered` is what stood there before the bounds. */
   typed?(line: any, entered: unknown): void;
 }
@@ -33,7 +35,7 @@ type Control = Exclude<fieldObj, { tag: 'text' | 'numberBox' | 'imageUploader' }
 /** Entered in the pop-up; the card tells it. */
 export type FieldValue = TextValue &
   Control & {
-    /** Whether batch edit offers it, as it does all numbers. */
+    /** Whether batch edit offers it. */
     isBatch?: boolean;
     /**
      * What a picked record fills in: fields of the line by name, each with the record's member. A picker page hears from
