@@ -71,7 +71,8 @@ export const product: Entity = {
     record.packingCount = Number(packingCount) || 1;
     record.packingAndinnerBoxCountShow = packingCount > 1 ? `${packingCount}PCS/${innerBoxCount || 0}CTNS` : '';
     record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
-    record.pricePurchaseStandard = record.costPrice = Number(record.pricePurchaseStandard) || 0;
+    record.pricePurchaseStandard = Number(record.pricePurchaseStandard) || 0;
+    record.costPrice = record.price = record.pricePurchaseStandard;
     record.wmsSupplierList = linkedSuppliers(record, context);
     record.assistProductList = (record.assistProductList ?? []).map(({ id, composeNum }: Row) => {
       const { no, name, mainNo, unitType, spec, productImg, salePrice } = find(product, id, context);

@@ -1,0 +1,49 @@
+/** Purchasing: orders, receipts and returns. */
+import { cachedPost, post, postJson } from './endpoint';
+
+const PURCHASE = '/app/wms/wmsPurchase';
+
+export const getWmsPurchaseList = post(`${PURCHASE}/listData`);
+export const getWmsPurchaseForm = post(`${PURCHASE}/form`);
+export const getWmsPurchaseView = post(`${PURCHASE}/view`);
+export const wmsPurchaseSave = postJson(`${PURCHASE}/save`, 'wmsPurchaseJson');
+export const wmsPurchaseDelete = post(`${PURCHASE}/ajaxDelete`);
+export const wmsPurchaseAudit = post(`${PURCHASE}/ajaxAudit`);
+export const wmsPurchaseRevoke = post(`${PURCHASE}/ajaxRevoke`);
+
+/** What is to be bought for sales orders, and their numbers. */
+export const getContractDetail = post('/app/om/omContract/getContractDetail');
+export const getContractNoList = cachedPost('/app/om/omContract/getListForSingleTable');
+
+/** Open lines of purchase plans; then the plans of chosen ones. */
+export const getReportPurchasePlan = post('/app/wms/wmsPurchasePlan/selectListDetail');
+export const getReportPlanDetail = post('/app/wms/wmsPurchasePlan/getListData');
+
+const RECEIPT = '/app/wms/wmsPurchaseIn';
+
+export const getWmsPurchaseInList = post(`${RECEIPT}/listData`);
+export const getWmsPurchaseInForm = post(`${RECEIPT}/form`);
+export const getWmsPurchaseInView = post(`${RECEIPT}/view`);
+export const wmsPurchaseInSave = postJson(`${RECEIPT}/save`, 'wmsPurchaseInJson');
+export const wmsPurchaseInDelete = post(`${RECEIPT}/ajaxDelete`);
+export const wmsPurchaseInAudit = post(`${RECEIPT}/ajaxAudit`);
+export const wmsPurchaseInRevoke = post(`${RECEIPT}/ajaxRevoke`);
+
+/** Open lines of purchase orders; then the orders of chosen ones. */
+export const selectListDetail = post(`${PURCHASE}/selectListDetail`);
+export const getListData = post(`${PURCHASE}/getListData`);
+
+const RETURN = '/app/wms/wmsPurchaseCancel';
+
+export const getwmsPurchaseCancelList = post(`${RETURN}/listData`);
+export const getwmsPurchaseCancelForm = post(`${RETURN}/form`);
+export const getwmsPurchaseCancelView = post(`${RETURN}/view`);
+export const wmsPurchaseCancelSave = postJson(`${RETURN}/save`, 'wmsPurchaseCancelJson');
+export const wmsPurchaseCancelDelete = post(`${RETURN}/ajaxDelete`);
+export const wmsPurchaseCancelAudit = post(`${RETURN}/ajaxAudit`);
+export const wmsPurchaseCancelRevoke = post(`${RETURN}/ajaxRevoke`);
+
+/** The received batches of a supplier; then chosen lines of one, with their stock. */
+export const wmsPurchaseCancelSelectBatchList = post(`${RECEIPT}/selectBatchList`);
+export const getWmsPurchaseInBatchByStock = post(`${RECEIPT}/getWmsPurchaseInBatchByStock`);
+export const getStockInfoListData = cachedPost('/app/wms/wmsStock/getListData');

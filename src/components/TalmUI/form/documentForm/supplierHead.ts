@@ -1,0 +1,20 @@
+/** The supplier at the head of a document. */
+import type { fieldObj } from '../tl_form/types';
+import { supplierSearch } from './partners';
+
+type Row = Record<string, any>;
+
+/** Found by typing or on the picker page. */
+export const supplierField = {
+  ...{ name: 'wmsSupplier.name', label: '供应商', tag: 'searchAndSelect', required: true, ...supplierSearch },
+} satisfies fieldObj;
+
+/** Gives the function that hears of changed fields; `changed` runs when there is another supplier, or none. */
+export const supplierHeard =
+  (content: () => { supplierId: string }, changed: (supplier: Row) => void) =>
+  (field: fieldObj, chosen: Row | null) => {
+    const { id = '' } = chosen ?? {};
+    if (field.name !== supplierField.name || id === content().supplierId) return;
+    content().supplierId = id;
+    changed(chosen ?? {});
+  };

@@ -1,0 +1,32 @@
+/** What the view and the track page tell of the head of a purchase order. */
+import { auditedBy, dictText, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import { linked } from '@/utils/records';
+
+const source = dictText('purchase_source', 'source');
+
+export const details: CardLines[] = [
+  {
+    供应商: ({ wmsSupplier }) => linked(wmsSupplier).name,
+    采购员: ({ dealBy }) => linked(dealBy).name,
+    结款方式: 'settlementModeShow',
+    来源: source,
+    mrp编码: ({ mesMrp }) => linked(mesMrp).code,
+    交货日期: 'deliverDate',
+  },
+  { 收货地址: { text: 'deliverAddr', isLongText: true }, 备注: { text: 'remarks', isLongText: true } },
+  { ...madeBy('日期'), ...auditedBy('日期') },
+];
+
+export const tracked: CardLines[] = [
+  {
+    单号: 'no',
+    业务日期: 'dealDate',
+    mrp编码: ({ mesMrp }) => linked(mesMrp).code,
+    来源: source,
+    供应商: ({ wmsSupplier }) => linked(wmsSupplier).name,
+    采购员: ({ dealBy }) => linked(dealBy).name,
+    审核状态: ({ auditStatus }) => (auditStatus === '0' ? '未审核' : '已审核'),
+    备注: { text: 'remarks', isLongText: true },
+  },
+];

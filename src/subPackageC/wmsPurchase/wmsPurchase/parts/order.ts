@@ -1,0 +1,209 @@
+/** What the form holds of a purchase order, and the record that is saved. */
+import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { createUnit, markOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
+import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { getDays } from '@/utils/dates';
+import { getTargetDictTypeName } from '@/utils/dictionary';
+import { goodsOf } from '@/utils/goods';
+import { isBlank, linked } from '@/utils/records';
+import {
+  amount,
+  batchField,
+  isTooMuch,
+  itemsKey,
+  rebate,
+  renumber,
+  storedLine,
+  total,
+  type PurchaseTerms,
+  type ReportType,
+} from './purchaseLines';
+
+type Row = Record<string, any>;
+
+export interface PurchaseOrder extends PurchaseTerms {
+  id: string;
+  head: fieldObj[];
+  more: fieldObj[];
+  supplierId: string;
+  /** Its code. */
+  source: string;
+  /** Every line that came from a sales order or a plan, also those that were deleted since. */
+  taken: Line[];
+}
+
+const day = (time = '') => time.split(' ')[0];
+
+export const settlementText = (supplier: Row) => getTargetDictTypeName('settlement_mode', supplier.settleAccountsMode);
+
+const isFromContract = (line: Line) => !!line.omContractDetail?.id;
+const isFromPlan = (line: Line) => !!line.wmsPurchasePlanDetail?.id;
+
+function reportTypeOf(lines: Line[]): ReportType {
+  const last = lines.findLast(line => isFromContract(line) || isFromPlan(line));
+  return !last ? '' : isFromPlan(last) ? 'reportWmsPurchasePlan' : 'reportContract';
+}
+
+/** The form of a stored order, of a copy that starts from one, or of a new order. */
+export function openOrder(stored: Row, isCopy = true): PurchaseOrder {
+  const wmsSupplier = linked(stored.wmsSupplier);
+  const dealBy = linked(stored.dealBy);
+  const order = {
+    ...{ ...stored, wmsSupplier, dealDate: day(stored.dealDate) || getDays(0).endTime },
+    ...{ deliverDate: day(stored.deliverDate), settlementModeShow: settlementText(wmsSupplier) },
+    dealBy: { id: dealBy.id === '0' ? '' : dealBy.id },
+    sourceShow: stored.id ? getTargetDictTypeName('purchase_source', stored.source) : '手动生成',
+    mesMrp: linked(stored.mesMrp),
+  };
+  const head: fieldObj[] = [
+    { name: 'no', label: '单号', tag: 'text', isHidden: isCopy },
+    { name: 'dealDate', label: '业务日期', tag: 'datetime', type: 2, required: true },
+    { name: 'deliverDate', label: '交货日期', tag: 'datetime', type: 2 },
+    { ...supplierField },
+  ];
+  const more: fieldObj[] = [
+    { name: 'settlementModeShow', label: '结款方式', tag: 'text' },
+    { name: 'dealBy.id', label: '采购员', tag: 'picker', dict: 'purchaserList' },
+    { name: 'sourceShow', label: '来源', tag: 'text' },
+    { name: 'mesMrp.code', label: 'mrp编码', tag: 'text' },
+    { name: 'deliverAddr', label: '收货地址', tag: 'textarea' },
+    { name: 'remarks', label: '备注', tag: 'textarea' },
+  ];
+  const lines: Line[] = (stored[itemsKey] ?? []).map((line: Line) => storedLine(line, isCopy));
+  const units = storedUnits(itemsKey, stored.markList ?? [], lines, ({ wmsMark }) => wmsMark, isCopy);
+  renumber(units);
+  const currentReportType = reportTypeOf(lines);
+  return {
+    ...{ id: isCopy ? '' : stored.id, source: stored.source ?? '1', supplierId: wmsSupplier.id ?? '' },
+    ...{ head: fillFields(head, order), more: fillFields(more, order), units },
+    ...{ currentReportType, canLink: currentReportType !== 'reportContract' },
+    taken: lines.filter(line => isFromContract(line) || isFromPlan(line)),
+  };
+}
+
+export const showSettlement = ({ more }: PurchaseOrder, supplier: Row) =>
+  (fieldsByName(more).settlementModeShow.value = settlementText(supplier));
+
+const linesIn = ({ units }: PurchaseOrder): Line[] => units.flatMap(unit => unit[itemsKey]);
+
+/** Puts taken lines into the first unit. Those of another source replace all that was there. */
+export function takeLines(order: PurchaseOrder, from: ReportType, lines: Line[]) {
+  if (order.currentReportType !== from) {
+    if (from === 'reportContract') order.canLink = false;
+    else order.canLink ||= order.currentReportType === 'reportContract';
+    order.units.splice(0, Infinity, createUnit(itemsKey));
+    order.taken = [];
+    order.currentReportType = from;
+  }
+  order.units[0]![itemsKey].push(...lines);
+  order.taken.push(...lines);
+  renumber(order.units);
+}
+
+/** Taken lines that were deleted since. */
+export function removedLines(order: PurchaseOrder): Line[] {
+  const present = new Set(linesIn(order));
+  return order.taken.filter(line => !present.has(line));
+}
+
+/** Ids of the source lines that a picker leaves out. */
+export const takenIds = ({ taken }: PurchaseOrder, source: 'omContractDetail' | 'wmsPurchasePlanDetail') =>
+  taken
+    .map(line => line[source]?.id)
+    .filter(Boolean)
+    .join();
+
+/** What a message calls the line. */
+function nameOf(line: Line, unit: number) {
+  const { no, name } = goodsOf(line);
+  return `唛头${unit + 1}的${no} ${name}${line[batchField] && ` 采购批次号${line[batchField]}`}`;
+}
+
+const TOO_MUCH = '的采购数量应小于或等于剩余可采购数量 !!';
+
+/** What to say of a quantity that was just typed, if it is too much. */
+export function excessText({ units, currentReportType }: PurchaseOrder, line: Line) {
+  if (!currentReportType || line.type !== '0' || !isTooMuch(line)) return '';
+  const unit = units.findIndex(each => each[itemsKey].includes(line));
+  return nameOf(line, unit) + TOO_MUCH;
+}
+
+/** Why the lines can't be saved yet. */
+export function orderProblem({ units, currentReportType }: PurchaseOrder): Problem | undefined {
+  renumber(units);
+  const empty = units.findIndex(unit => !unit[itemsKey].length);
+  if (empty >= 0) return { text: `唛头${empty + 1}必须添加明细`, at: units[empty] };
+  const flawOf = (line: Line) => {
+    if (!Number(line.num)) return '的采购数量不能为0 !!';
+    if (currentReportType && isTooMuch(line)) return TOO_MUCH;
+    return isBlank(line.price) && '的采购单价不能为空 !!';
+  };
+  for (const [i, unit] of units.entries()) {
+    const line = (unit[itemsKey] as Line[]).find(flawOf);
+    if (line)
+      return { text: line.type === '0' ? nameOf(line, i) + flawOf(line) : '不支持新增非成品的采购单!!', at: line };
+  }
+}
+
+const unitName = (unit: any): string => (typeof unit === 'object' ? unit?.name : unit) ?? '';
+
+function lineRecord(line: Line, markIndex: number) {
+  const { id = '', name, netWeight, netWeightUnit, no, roughWeight, roughWeightUnit, unitType } = linked(line.product);
+  const contract = linked(line.omContractDetail);
+  return {
+    amount: amount(line),
+    basicRatio: '1',
+    stockRatio: '1',
+    batchNo: line[batchField],
+    deliveryDate: line.deliveryDate ?? '',
+    discountRate: line.discountRate,
+    discountAmt: rebate(line),
+    displayName: line.displayName,
+    id: line.id,
+    netWeight: line.netWeight,
+    netWeightUnit: line.netWeightUnit,
+    roughWeight: line.roughWeight,
+    roughWeightUnit: line.roughWeightUnit,
+    num: line.num,
+    omContractBatchNo: line.omContractBatchNo ?? '',
+    omContractId: line.omContractId ?? '',
+    omContractNo: line.omContractNo ?? '',
+    omContractDetailId: contract.id ?? '',
+    packingCount: line.packingCount,
+    price: line.price,
+    product: id
+      ? { id, name, netWeight, netWeightUnit, no, roughWeight, roughWeightUnit, unitType }
+      : {
+          ...{ id, name: '', netWeight: '', netWeightUnit: '', no: '' },
+          ...{ roughWeight: '', roughWeightUnit: '', unitType: '' },
+        },
+    remarks: line.remarks,
+    salePrice: line.salePrice,
+    stockUnit: line.stockUnit,
+    totalAmt: total(line),
+    type: '0',
+    unit: unitName(line.unit),
+    unitType: unitName(line.unitType),
+    omContractDetail: {
+      id: contract.id ?? '',
+      costPrice: contract.costPrice || '',
+      salePrice: contract.salePrice || '',
+    },
+    wmsPurchasePlanDetail: { id: line.wmsPurchasePlanDetail?.id ?? '' },
+    markIndex,
+  };
+}
+
+export function orderRecord({ id, head, more, units, source }: PurchaseOrder) {
+  const { dealBy, dealDate, deliverAddr, deliverDate, mesMrp, remarks, wmsSupplier } = recordOf([...head, ...more]);
+  return {
+    ...{ id, isBill: '0', isStrict: '0', isUpdatePurchaseCancel: '1' },
+    dealBy: { name: '', id: dealBy.id },
+    ...{ dealDate, deliverAddr, deliverDate, mesMrp, remarks, source, type: '0', wmsSupplier },
+    markList: units.map(markOf),
+    wmsPurchaseDetailList: units.flatMap((unit, i) => (unit[itemsKey] as Line[]).map(line => lineRecord(line, i))),
+  };
+}
