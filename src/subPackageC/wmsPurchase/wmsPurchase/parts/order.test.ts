@@ -47,7 +47,10 @@ test('an order that is saved, opened and saved again is the same; a copy has nei
   const order = openOrder({ wmsSupplier: { id: 's', name: '大华' }, dealBy: { id: '0' } });
   order.units.push(createUnit(itemsKey, { remarks: '易碎', justMarkImg: 'a.png,12,image/png,/a.png' }));
   order.units[0]![itemsKey].push({ ...pickedLine({ product: product(1) }), num: '3', discountRate: '' });
-  order.units[1]![itemsKey].push({ ...planned(1), num: '0.7', price: '12.5', discountRate: 80 }, planned(2, { price: 2 }));
+  order.units[1]![itemsKey].push(
+    { ...planned(1), num: '0.7', price: '12.5', discountRate: 80 },
+    planned(2, { price: 2 }),
+  );
   expect(orderProblem(order)).toBeUndefined();
   const saved = orderRecord(order);
   expect(saved).toMatchObject({ id: '', source: '1', wmsSupplier: { id: 's', name: '大华' }, dealBy: { id: '' } });
