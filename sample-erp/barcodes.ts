@@ -7,6 +7,7 @@ import { has, is } from './filters';
 import { goodsByCode, stockOf } from './goods';
 import { list } from './lists';
 import { change, recordCalls } from './records';
+import { exact } from './values';
 
 const MOST_AT_ONCE = 10_000;
 
@@ -36,7 +37,7 @@ const barcode: Entity = {
       printed_version: labelOf('printed_version', product.printedVersion),
     },
   }),
-  view: record => ({
+  view: (record, { company }) => ({
     ...record,
     endStatus: states[record.endStatus],
     typeName: '商品条码',
@@ -44,7 +45,14 @@ const barcode: Entity = {
     businessTypeShow: labelOf('business_type', record.businessType),
     businessEntityTypeShow: labelOf('business_entity_type', record.businessEntityType),
     product: { ...record.product, typeName: labelOf('stock_type', record.product.type) },
-    includeCodeList: [],
+    includeCodeList: company
+      .table('wmsStock')
+      .rows.filter(({ product }) => product === record.product)
+      .map(({ id, product, warehouse, isCommon, stockNum, num }) => ({
+        ...{ id, product, inNum: stockNum, outNum: exact(stockNum - num), num },
+        stock: { is_common: labelOf('WmsStock.CommonEnum', isCommon) },
+        warehouse: { whole_name: warehouse.wholeName },
+      })),
   }),
 };
 

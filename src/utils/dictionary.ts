@@ -16,12 +16,17 @@ export function keepDictionary(key: string, items: dictItem[]) {
   arrivals.set(key, Date.now());
 }
 
+/** All its codes; none until it has come. */
+export function dictionaryItems(key: string): dictItem[] {
+  arrivals.get(key);
+  const list = cache.get(key);
+  return Array.isArray(list) ? list : [];
+}
+
 /** The label of a stored code; the empty text when there is none. */
 export function getTargetDictTypeName(key: string, value: unknown): string {
-  arrivals.get(key);
-  const list: dictItem[] = cache.get(key);
-  if (!value || !Array.isArray(list)) return '';
-  return list.find(item => item.value == value)?.text ?? '';
+  const items = dictionaryItems(key);
+  return value ? (items.find(item => item.value == value)?.text ?? '') : '';
 }
 
 /** The position of a code in a list of choices; the first one when the list lacks it, none for an empty code. */

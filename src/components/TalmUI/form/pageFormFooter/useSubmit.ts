@@ -1,7 +1,7 @@
 /** How every form is saved: checked, sent once, and answered. */
 import { onUnmounted } from 'vue';
 import { bus } from '@/platform/bus';
-import { onShow, replacePage, topPage, usePage } from '@/platform/pageStack';
+import { goBack, onShow, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway } from '@/utils/gateway';
 import { hideLoading, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
@@ -15,6 +15,8 @@ export interface SubmitOptions {
   send: (ok: Reply, fail: Reply) => void;
   /** Address of the saved record's view, which takes the form's place; the lists load again. */
   view?: (reply: any) => string;
+  /** A form whose records have no view closes; the lists load again, too. */
+  isClosing?: boolean;
   /** What follows the save of a form that stays open. */
   saved?: (reply: any) => void;
   /** Stands before the server's message when it refuses. */
@@ -24,7 +26,15 @@ export interface SubmitOptions {
 const NO_ANSWER = '没有收到服务器的答复，单据可能已经保存。请先到列表中核对，再决定是否重新提交。';
 
 /** Gives the function behind 提交. */
-export function useSubmit({ check, question, send, view, saved, refusal = '保存失败!!!   ' }: SubmitOptions) {
+export function useSubmit({
+  check,
+  question,
+  send,
+  view,
+  isClosing,
+  saved,
+  refusal = '保存失败!!!   ',
+}: SubmitOptions) {
   const page = usePage();
   let isSending = false;
   let isClosed = false;
@@ -47,11 +57,12 @@ export function useSubmit({ check, question, send, view, saved, refusal = '保�
 
   function ok(reply: any) {
     hideLoading(page);
-    if (view) bus.emit('updateList');
+    if (view || isClosing) bus.emit('updateList');
     if (isClosed) return;
     finish = () => {
-      // A form that makes way for its view stays locked until it is gone.
+      // A form that goes stays locked until it is gone.
       if (view) return replacePage(view(reply));
+      if (isClosing) return goBack();
       isSending = false;
       saved?.(reply);
     };

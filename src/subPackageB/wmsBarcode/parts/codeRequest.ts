@@ -1,0 +1,62 @@
+/** What codes are made for: a business, and goods with the number of their codes. */
+import { formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import { goodsOf, quantityText, unitOf } from '@/utils/goods';
+import { isZero } from '@/utils/records';
+
+const businessTypes = ['商品资料', '销售', '采购', '生产', '注塑', '库存'];
+export const [GOODS, ORDER_LINES] = ['000', '102'];
+
+/** What a business type starts with. The first digit of an object is its type. */
+export const firstObject = (type: string) => (type === '0' ? GOODS! : `${type}01`);
+
+const noOrYes = ['否', '是'].map((label, i) => ({ label, value: String(i) }));
+
+export const headFields = () =>
+  formFields([
+    { name: 'businessType', label: '业务类型', tag: 'picker', value: '0', array: optionsOf(businessTypes) },
+    { name: 'businessEntityType', label: '业务对象', tag: 'picker', value: GOODS },
+    { name: 'isBreakCompensate', label: '是否补码', tag: 'checkbox', value: '0', array: noOrYes },
+    { name: 'breakCompensateDate', label: '补码日期', tag: 'datetime', type: 2, required: true, isHidden: true },
+  ]);
+
+/** A line for a chosen product, or for a line of a sales order. */
+export const lineOf = (row: Line): Line => ({ ...row, genNum: '' });
+export const orderedLine = (row: Line): Line => ({
+  ...lineOf(row),
+  billNo: row.omContractNo ?? '',
+  billDate: row.createDate ?? '',
+});
+
+/** Only some lines have it. */
+const shown = (text: (line: Line) => unknown) => ({ text, visible: text });
+
+export const section: LineSection = {
+  title: '明细信息',
+  values: {
+    genNum: { tag: 'number', label: '生成条码数量', only: 'card' },
+    billNo: { ...shown(line => line.billNoShow || line.billNo), label: '单号' },
+    billDate: { ...shown(line => line.billDateShow || line.billDate), label: '单据日期', popupLabel: '日期' },
+    unit: { label: '单位', text: unitOf, only: 'popup' },
+    num: { ...shown(line => line.num), label: '数量' },
+    codeRuleName: { ...shown(line => line.codeRuleName), label: '条码规则' },
+    codes: { label: '生成条码数量', text: 'genNum', only: 'popup' },
+  },
+  totals: { 总数量: lines => quantityText(lines.map(line => ({ ...line, num: line.genNum }))) },
+};
+
+export function missingNumber(lines: Line[]) {
+  const at = lines.findIndex(({ genNum }) => isZero(genNum));
+  if (at < 0) return;
+  const { no, name } = goodsOf(lines[at]!);
+  return { text: `商品明细序号为 ${at + 1} 的 ${no} ${name}的数量不能为 0 !!`, at: lines[at]! };
+}
+
+export const requestRecord = (head: fieldObj[], lines: Line[]) => ({
+  ...{ id: '', ...recordOf(head) },
+  wmsBarcodeList: lines.map(({ id = '', product, billNo = '', billDate = '', genNum }) => ({
+    ...{ id, goodsId: product?.id ?? '', goodsType: product?.type ?? '', billNo, billDate, genNum },
+  })),
+});
