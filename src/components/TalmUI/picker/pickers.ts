@@ -11,6 +11,8 @@ export const pickers = {
   warehouse: { pageUrl: '/subPackageB/wmsWarehouse/index' },
   /** Warehouses of those who work for the company. */
   consignWarehouse: { pageUrl: '/subPackageB/wmsWarehouse/warehouseConsign/index' },
+  /** Rows of the stock, to tick: what one shelf holds, or what one kind of document may take. */
+  stock: { pageUrl: '/subPackageC/wmsPurchase/wmsPurchaseCancel/selectStockList/selectStockList' },
   keeper: { pageUrl: '/subPackage/wmsWarehouseKeeperSelect/wmsWarehouseKeeperSelect' },
   supplier: { pageUrl: '/subPackage/wmsSupplier/wmsSupplierSelect' },
   /** "0" finished and "1" half-finished products, "2" raw materials, "3" moulded parts. */
