@@ -12,6 +12,11 @@ import { openStep, work } from './pdmWork';
 const DISPATCH = 'mesWorkDetail';
 const STEP = 'pdmWorkTechnologyDetail';
 
+const madeIn = (lines: Row[]) => ({
+  totalNum: sum(lines, ({ num }) => num),
+  amount: sum(lines, ({ amount }) => amount),
+});
+
 export const workReport: Entity = {
   name: '报工单',
   table: 'mesWorkIn',
@@ -34,6 +39,8 @@ export const workReport: Entity = {
       line.num = Number(line.arrangeNum);
       line.defectiveNum = Number(line.defectiveNum) || 0;
       line.amount = exact(line.num * line.price);
+      // Lines travel with the counters of the one that they are for, whichever kind it is.
+      if (saved.billType === '2') delete line[DISPATCH];
       if (!line[DISPATCH]) continue;
       line.mesWorkInBatch = { workId: line.mesWork.id };
       // The step behind a dispatched line was taken by the dispatch order.
@@ -43,18 +50,28 @@ export const workReport: Entity = {
       ...batch,
       id: batch.workId,
       mesWorkInBatch: { workId: batch.workId },
+      ...madeIn(lines.filter(({ mesWork }) => mesWork?.id === batch.workId)),
     }));
-    saved.mesWorkInProcessBatchList ??= [];
+    saved.mesWorkInProcessBatchList = (saved.mesWorkInProcessBatchList ?? []).map((batch: Row) => ({
+      ...batch,
+      ...madeIn(lines.filter(({ pdmWork }) => pdmWork?.code === batch.pdmWork.code)),
+    }));
     saved.defectiveNum = sum(lines, line => line.defectiveNum);
     saved.qualifiedNum = exact(sum(lines, line => line.num) - saved.defectiveNum);
   },
   // Pages know a line by the one that it was taken from.
   view: saved => ({
     ...saved,
-    mesWorkInDetailList: saved.mesWorkInDetailList.map((line: Row) => ({
-      ...line,
-      id: (line[DISPATCH] ?? line[STEP] ?? line).id,
-    })),
+    mesWorkInDetailList: saved.mesWorkInDetailList.map((line: Row) => {
+      const from = line[DISPATCH] ?? line[STEP] ?? line;
+      const { id, planNum, arrangeNum = planNum, fetchedNum, finishNum } = from;
+      const { qualifiedReportedNum = 0, defectiveReportedNum = 0 } = from;
+      return {
+        ...{ ...line, id, qualifiedReportedNum, defectiveReportedNum },
+        qualifiedNum: exact(line.num - line.defectiveNum),
+        mesWorkDetail: { id, arrangeNum, fetchedNum, finishNum },
+      };
+    }),
   }),
   takes: ({ mesWorkInDetailList: lines }) => [...taken(lines, DISPATCH), ...taken(lines, STEP)],
   posts: ({ mesWorkInDetailList }) =>

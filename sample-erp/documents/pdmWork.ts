@@ -27,6 +27,7 @@ export const work: Entity = {
       const { processingPrice: price, workType } = line.pdmTechnology;
       Object.assign(line, { pdmWork, date, workType });
       Object.assign(line, { num: productionNum, planNum: productionNum, finishNum: 0, price, processingCost: price });
+      Object.assign(line, { qualifiedReportedNum: 0, defectiveReportedNum: 0 });
       line.amount = exact(price * productionNum);
       line.unitType = line.product.unitType.name;
     }
