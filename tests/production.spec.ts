@@ -59,9 +59,64 @@ test('flow cards are dispatched and reported in part; the dispatch order then st
   await confirm(page, '的商品序号为2的报工数量必须大于零，请检查！');
   await expect(lines(page).nth(1).getByLabel('报工量')).toBeFocused();
   await lines(page).nth(1).getByLabel('报工量').fill('5');
-  await lines(page).nth(1).getByLabel('不合格数量').fill('1');
+  await lines(page).nth(1).getByRole('button').first().click();
+  await page.getByRole('dialog').getByLabel('不合格数量').fill('1');
+  await button(page, '确定').click();
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '报工单详情' })).toBeVisible();
   await page.getByRole('tab', { name: '详情' }).click();
   await expect(page.getByLabel('合格数量', { exact: true })).toHaveText('7');
+  const order = await page.getByLabel('前置单据', { exact: true }).textContent();
+
+  await page.goto(`${family}/mesDispatchWork/mesDispatchWorkList/mesDispatchWorkList`);
+  await button(page, order!).click();
+  await button(page, '反审核').click();
+  await confirm(page, '确定反审该单据吗？');
+  await expect(page.getByText(/已有后续单据，不能反审/)).toBeVisible();
+});
+
+test('goods make way for steps; the lines of a dispatch order go with its technology', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${family}/mesDispatchWork/mesDispatchWorkForm`);
+  await button(page, '添加商品').click();
+  await expect(page.getByText('请先选择工艺')).toBeVisible();
+  await find(page, '工艺', '检验包装');
+  await button(page, '添加商品').click();
+  await page.getByRole('checkbox').first().click();
+  await button(page, '下一步').click();
+  await lines(page).first().getByLabel('派工数量').fill('10');
+  await expect(page.getByLabel('总金额')).toHaveText('6');
+
+  await take(page, '取工序');
+  await lines(page).first().getByRole('checkbox').check();
+  await button(page, '确定').click();
+  await expect(lines(page)).toHaveCount(1);
+  await expect(lines(page).first()).toContainText('工序名称：检验包装');
+  await button(page, '添加商品').click();
+  await expect(page.getByText('取单模式不支持添加商品')).toBeVisible();
+
+  await find(page, '工艺', '检验包装');
+  await expect(lines(page)).toHaveCount(1);
+  await find(page, '工艺', '整机装配');
+  await expect(page.getByText('暂无明细')).toBeVisible();
+});
+
+test('a report is on work orders or on dispatch orders: lines of one kind make way for those of the other', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(`${family}/mesOrderWork/mesOrderWorkForm`);
+  await take(page, '取工序');
+  await button(page, '全选').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('派工明细')).toBeHidden();
+  await button(page, '更多信息').click();
+  const source = page.getByLabel('前置单据', { exact: true });
+  await expect(source).toHaveValue(/^GD/);
+
+  await take(page, '取派工单');
+  await lines(page).first().getByRole('checkbox').check();
+  await button(page, '确定').click();
+  await expect(page.getByText('工单明细')).toBeHidden();
+  await expect(source).toHaveValue(/^PG/);
 });

@@ -62,10 +62,10 @@ function quantity(line: Row) {
 export const reportedLines = (type: BillType): DetailLines => ({
   groups: { itemsKey, title: batch => numberOf(batch, type), all: [batchDetails[type]] },
   opensGroup: true,
-  figures: [line => `￥${isPacked(line) ? line.priceTwo : line.price}`, quantity],
+  figures: [line => `￥${(isPacked(line) && line.priceTwo) || line.price}`, quantity],
   amount: line => toFixed(line.amount),
   details: {
-    ...(type === 1 ? { 派工单号: 'mesWork.no' } : { 工单单号: 'pdmWork.code' }),
+    ...(type === 1 ? { 派工单号: 'mesWork.no' } : { 工单单号: 'pdmWork.code', 工序名称: 'pdmTechnology.name' }),
     计划量: 'mesWorkDetail.arrangeNum',
     已取单量: 'mesWorkDetail.fetchedNum',
     已报工量: 'mesWorkDetail.finishNum',

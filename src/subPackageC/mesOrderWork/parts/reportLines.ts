@@ -64,11 +64,12 @@ export const reportLines = (type: BillType): LineSection => ({
   groups: { itemsKey, title: '报工批次', about: sources[type].number, values: batchValues[type] },
   values: {
     'pdmWork.code': '工单单号',
+    // Several steps of one work order stand together.
+    ...(type === 2 && { 'pdmTechnology.name': '工序名称' }),
     billing: { label: '计价方式', text: ({ billingMethod }) => methods[billingMethod === '1' ? 1 : 0], only: 'card' },
     billingMethod: { tag: 'picker', label: '计价方式', array: optionsOf(methods), only: 'popup', isBatch: true },
     price: { tag: 'number', label: '加工单价', unit: '元', disabled: true },
     arrangeNum: { tag: 'number', label: '报工量' },
-    defectiveNum: { tag: 'number', label: '不合格数量' },
     amount: { label: '总金额', text: amount, isAmount: true },
     planNum: '计划量',
     ...(type === 2 && { fetchedNum: { label: '已取单量', text: counter('fetchedNum'), only: 'card' } }),
@@ -77,6 +78,8 @@ export const reportLines = (type: BillType): LineSection => ({
       qualifiedReportedNum: { label: '已报合格数量', only: 'card' },
       defectiveReportedNum: { label: '已报不合格数量', only: 'card' },
     }),
+    defects: { label: '不合格数量', text: 'defectiveNum', only: 'card' },
+    defectiveNum: { tag: 'number', label: '不合格数量', only: 'popup' },
     remarks: { tag: 'textarea', label: '备注', isLongText: true, isBatch: true },
   },
   totals: { 总金额: money, 总数量: made },

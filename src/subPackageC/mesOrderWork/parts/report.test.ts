@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { itemsKey } from './batches';
+import { reportedBatches } from './details';
+import { countMade, openReport, reportProblem, reportRecord, takeInto } from './report';
+
+const step = (id: string, order: string, more = {}) => ({
+  ...{ id, arrangeNum: 10, price: 0.335, defectiveNum: '', pdmWork: { id: `w${order}`, code: order } },
+  pdmTechnology: { id: 't1', no: 'GX01', name: '装配' },
+  ...more,
+});
+const dispatched = (id: string, order: string) => ({
+  ...step(id, 'GD1'),
+  mesWork: { id: order, no: `PG-${order}`, date: '2027-01-01' },
+});
+const people = { pdmWorkCenter: { id: 'c' }, hrEmployee: { id: 'h' }, wmsEquipment: { id: 'e' } };
+const idsIn = (batches: any[]) => batches.map(batch => batch[itemsKey].map(({ id }: any) => id));
+
+test('lines stand in one batch for each earlier document, also when they are saved and loaded again', () => {
+  const report = openReport({ billDate: '2027-01-02' });
+  takeInto(report, 2, [step('1', 'GD1'), step('2', 'GD2'), step('3', 'GD1', { pdmTechnology: { id: 't2' } })]);
+  takeInto(report, 2, [step('4', 'GD2')]);
+  expect(idsIn(report.batches)).toEqual([
+    ['1', '3'],
+    ['2', '4'],
+  ]);
+  const record = reportRecord(report);
+  expect(record).toMatchObject({ billType: '2', billTypeShow: '工单', billNo: 'GD1', mesWorkInBatchList: [] });
+  expect(idsIn(openReport({ ...record, id: '9' }).batches)).toEqual(idsIn(report.batches));
+
+  takeInto(report, 1, [dispatched('5', 'a'), dispatched('6', 'b'), dispatched('7', 'a')]);
+  expect(idsIn(report.batches)).toEqual([['5', '7'], ['6']]);
+  const [{ mesWorkInBatchList, ...saved }] = [reportRecord(report)];
+  expect(saved).toMatchObject({ billType: '1', billNo: 'PG-a', mesWorkInProcessBatchList: [] });
+  expect(mesWorkInBatchList).toMatchObject([{ workId: 'a', id: 'a', no: 'PG-a' }, { workId: 'b' }]);
+  expect(mesWorkInBatchList[0]).not.toHaveProperty(itemsKey);
+});
+
+test('a stored line without a batch gets one in the form, where the next save would drop it', () => {
+  const stored = {
+    mesWorkInBatchList: [{ id: 'a', mesWork: { id: 'a', no: 'PG-a' }, mesWorkInBatch: { workId: 'a' } }],
+    mesWorkInDetailList: [dispatched('1', 'a'), dispatched('2', 'gone')],
+  };
+  expect(idsIn(openReport(stored).batches)).toEqual([['1'], ['2']]);
+  expect(idsIn(reportedBatches(stored).batches)).toEqual([['1']]);
+});
+
+test('good pieces are those that were made less the bad ones', () => {
+  const report = openReport({});
+  takeInto(report, 1, [
+    { ...dispatched('1', 'a'), arrangeNum: '10.3', defectiveNum: '1' },
+    { ...dispatched('2', 'a'), arrangeNum: '5', defectiveNum: 0.1 },
+  ]);
+  countMade(report);
+  expect(reportRecord(report)).toMatchObject({ qualifiedNum: 14.2, defectiveNum: 1.1 });
+  expect(reportRecord(report).mesWorkInDetailList[1]!.amount).toBe(1.675);
+});
+
+test('a report needs lines, who made them in each batch, and a quantity in each line', () => {
+  const report = openReport({});
+  expect(reportProblem(report)!.text).toBe('派工明细不能为空');
+  takeInto(report, 2, []);
+  expect(reportProblem(report)!.text).toBe('工序明细不能为空');
+  takeInto(report, 2, [step('1', 'GD1'), step('2', 'GD2'), step('3', 'GD2', { arrangeNum: '' })]);
+  Object.assign(report.batches[0]!, people);
+  expect(reportProblem(report)!.text).toBe('工单单号GD2下工单明细序号为2的车间、工人或机器有缺失，请检查！');
+  Object.assign(report.batches[1]!, people);
+  expect(reportProblem(report)).toEqual({
+    text: '工序单号GD2下工单明细序号为2的商品序号为2的报工数量必须大于零，请检查！',
+    at: report.batches[1]![itemsKey][1],
+  });
+  report.batches[1]![itemsKey][1].arrangeNum = '0.5';
+  expect(reportProblem(report)).toBeUndefined();
+});
