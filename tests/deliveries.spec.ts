@@ -1,51 +1,11 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { erp, openBoxes, orderBoxes, stockOf } from './support/erp';
 
 type Row = Record<string, any>;
 const family = '/#/subPackage/salesManagement/omOrder';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const quantity = (page: Page, line: number) => page.getByLabel('交易数量').nth(line);
-
-/** Asks the sample ERP in the user's name. */
-async function erp(page: Page) {
-  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token')!).cacheValue);
-  return async (path: string, fields: Row): Promise<Row> => {
-    const reply = await page.request.post(`/ERP/kq/app${path}`, { form: { token, ...fields } });
-    const answer = await reply.json();
-    expect(answer.code, `${path}: ${answer.msg}`).toBe(1);
-    return answer;
-  };
-}
-type Ask = Awaited<ReturnType<typeof erp>>;
-
-const stockOf = async (ask: Ask, product: Row): Promise<Row> => {
-  const { data } = await ask('/wms/wmsStock/getStockList', { productId: product.id, pageSize: 99, pageNo: 1 });
-  return Object.fromEntries(data.map(({ warehouse, num }: Row) => [warehouse.wholeName, num]));
-};
-
-/** An audited order for some boxes of a product, of which there are many on one shelf and 5 on another. */
-async function orderBoxes(ask: Ask, num: number) {
-  const list = { pageSize: 99, pageNo: 1 };
-  const { data: stock } = await ask('/wms/wmsStock/getStockList', { ...list, isCommon: '1', stockType: '0' });
-  const { product, warehouse } = stock.find((lot: Row) => lot.num > 50 && lot.warehouse.parentId);
-  const stored = await stockOf(ask, product);
-  const other = stock
-    .map((lot: Row) => lot.warehouse)
-    .find(({ rootParent, wholeName }: Row) => rootParent && !(wholeName in stored));
-  const line = { product, warehouse: other, num: 5, barcodes: '', unitType: '箱' };
-  const receipt = { dealDate: '2027-01-01', wmsWarehouse: other.rootParent, wmsInstockRealDetailList: [line] };
-  const { id } = await ask('/wms/wmsInstockReal/save', { wmsInstockRealStr: JSON.stringify(receipt) });
-  await ask('/wms/wmsInstockReal/ajaxAudit', { ids: id });
-
-  const { data: customers } = await ask('/crm/crmCustomer/getListData', list);
-  const customer = { id: customers[0].id, name: customers[0].name };
-  const ordered = { product, num, price: 10, discount: 100, amount: num * 10, unitType: '箱', otherInAmt1: 100 };
-  const order = { startDate: '2027-01-01', customer, markList: [{}], omContractDetailList: [ordered] };
-  const saved = await ask('/om/omContract/save', { omContractJson: JSON.stringify(order) });
-  await ask('/om/omContract/ajaxAudit', { ids: saved.id });
-  const { data } = await ask('/om/omContract/getById', { id: saved.id });
-  return { product, customer, no: data.no, from: warehouse.wholeName, other: other.wholeName };
-}
 
 async function takeOrder(page: Page, { customer, no }: Row) {
   await page.goto(`${family}/omOrderForm?type=0`);
@@ -77,7 +37,7 @@ test('boxes leave two shelves with the audit, and come back when it is revoked t
   const { [order.from]: many } = await stockOf(ask, order.product);
   const stock = async () => {
     const { [order.from]: first, [order.other]: second } = await stockOf(ask, order.product);
-    return [first - many, second];
+    return [first! - many!, second];
   };
 
   await takeOrder(page, order);
@@ -108,8 +68,7 @@ test('boxes leave two shelves with the audit, and come back when it is revoked t
   await button(page, '提交').click();
   await operate(page, '审核');
   expect(await stock()).toEqual([-8, 3]);
-  const open = { billType: '7', 'omContract.isExcludeFetch': true, 'omContract.searchNo': order.no };
-  expect((await ask('/om/omContract/selectDetailList', open)).data).toEqual([]);
+  expect(await openBoxes(ask, order)).toBe(0);
 });
 
 test('of two clerks who deliver the last box, the second is told, and keeps what he typed', async ({

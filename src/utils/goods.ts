@@ -66,6 +66,9 @@ export function packingText(line: Row) {
   return unitOf(line) + pieces;
 }
 
+/** A line in boxes may have a price for a whole box. */
+export const boxPrice = (line: Row) => (unitOf(line) === '箱' && line.packingCount > 0 && line.priceTwo) || line.price;
+
 export const sumOf = (lines: Row[], read: (line: any) => Operand) =>
   lines.reduce((sum, line) => numAdd(sum, read(line)), 0);
 

@@ -1,5 +1,6 @@
 /** Lots for the lines of a document: which of them may serve a line, and who gets those that were chosen. */
 import { reactive } from 'vue';
+import { holdsText } from '@/components/TalmUI/picker/linePicker/givenRows';
 import { goodsOf } from '@/utils/goods';
 
 export type Lot = Record<string, any>;
@@ -43,18 +44,13 @@ const kinds: Record<string, (lot: Lot) => unknown> = {
   3: lot => lot.workOrderId,
 };
 
-const bare = (text: unknown) =>
-  String(text ?? '')
-    .replace(/\s/g, '')
-    .toLowerCase();
-
 /** Whether a lot is what the user searches for. */
 export function isSought(lot: Lot, { no, name, stockAttr, checkbox, warehouseId }: Record<string, any>) {
   const goods = goodsOf(lot);
   const sign = lot.num > 0 ? '0' : lot.num < 0 ? '1' : '2';
   return (
-    bare(goods.no).includes(bare(no)) &&
-    bare(goods.name).includes(bare(name)) &&
+    holdsText(goods.no, no) &&
+    holdsText(goods.name, name) &&
     (!stockAttr || !!kinds[stockAttr]!(lot)) &&
     checkbox.includes(sign) &&
     String(lot.warehouseParent?.id ?? '').includes(warehouseId ?? '')

@@ -2,7 +2,7 @@
 import { auditedBy, dictText, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLine, CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
-import { quantityText, sumOf, unitOf } from '@/utils/goods';
+import { boxPrice, quantityText, sumOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 import { itemsKey } from './deliveryRules';
@@ -23,9 +23,6 @@ const people: CardLines = {
 };
 const fee = (name: string) => (batch: Row) => toFixed(batch[name]);
 
-/** A box has a price of its own. */
-const priceOf = (line: Row) => (unitOf(line) === '箱' && line.packingCount > 0 && line.priceTwo) || line.price;
-
 export const deliveredLines: DetailLines = {
   groups: {
     itemsKey,
@@ -45,7 +42,7 @@ export const deliveredLines: DetailLines = {
     ],
   },
   opensGroup: true,
-  figures: [line => `￥${priceOf(line)}`, ({ discount }) => `折扣${discount}%`, line => `x${quantityText([line])}`],
+  figures: [line => `￥${boxPrice(line)}`, ({ discount }) => `折扣${discount}%`, line => `x${quantityText([line])}`],
   amount: line => toFixed(line.amount),
   details: {
     仓位: ({ wmsWarehouse }) => linked(wmsWarehouse).wholeName,

@@ -1,0 +1,69 @@
+/** What the view tells of a sales return: its goods, the spare parts that came with them, and the head. */
+import { auditedBy, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
+import { boxPrice, quantityText, sumOf } from '@/utils/goods';
+import { toFixed } from '@/utils/numbers';
+import { linked } from '@/utils/records';
+import { rebateKinds } from './returnOrder';
+
+export const linesOf = ({ omReturnorderDetailList = [] }: Row, isAssist: string): Row[] =>
+  omReturnorderDetailList.filter((line: Row) => String(line.isAssist) === isAssist);
+
+const structure = (price: (line: Row) => unknown, details: CardLines): DetailLines => ({
+  opensGroup: true,
+  figures: [line => `￥${price(line)}`, ({ discount }) => `折扣${discount}%`, line => `x${quantityText([line])}`],
+  amount: line => toFixed(line.amount),
+  details: {
+    订单号: 'omContractNo',
+    订单号批次号: 'omContractBatchNo',
+    ...details,
+    仓库: ({ wmsWarehouse }) => linked(wmsWarehouse).wholeName,
+    备注: { text: 'remarks', isLongText: true },
+  },
+});
+
+/** By `isAssist` of their lines. */
+export const sections: Record<string, { title: string; none: string; structure: DetailLines }> = {
+  0: {
+    title: '主商品信息',
+    none: '暂无商品信息',
+    structure: structure(({ price }) => price, {
+      返利金额: ({ rebateCostSymbol = '', rebateCostAmt = '' }) => `${rebateCostSymbol ?? ''}${rebateCostAmt ?? ''}`,
+      返利已对账金额: 'rebateFetchAmt',
+    }),
+  },
+  1: {
+    title: '辅助商品',
+    none: '暂无辅助商品信息',
+    structure: structure(boxPrice, {
+      '品号(主商品)': 'omOrderDetail.product.no',
+      '货号(主商品)': 'omOrderDetail.product.mainNo',
+      '品名(主商品)': 'omOrderDetail.product.name',
+    }),
+  },
+};
+
+/** Of a list of lines. */
+export const totals: CardLines = {
+  总数量: lines => quantityText(lines as Row[]) || '',
+  '总金额(元)': lines => toFixed(sumOf(lines as Row[], ({ amount }) => amount)),
+};
+
+const batch = ({ orderBatch }: Row) => linked(orderBatch);
+
+export const details: CardLines[] = [
+  { 关联销货单: order => linked(batch(order).omOrder).no, 关联销货单批次: order => batch(order).batchNo },
+  {
+    客户分类: 'customer.customerType.name',
+    业务员: ({ dealBy }) => linked(dealBy).name,
+    联系人: 'contacter',
+    联系人电话: 'contacterPhone',
+  },
+  { 重新销货: ({ isUpdateOrder }) => `${isUpdateOrder == '1' ? '' : '不'}按退货数量重新销货` },
+  { 辅助商品退货: ({ isAssist }) => `${isAssist == '1' ? '' : '不'}允许辅助商品退货` },
+  { 对冲返利: ({ isRebateCalc }) => rebateKinds[isRebateCalc] ?? rebateKinds[2] },
+  { 结算账户: ({ fiAccount }) => linked(fiAccount).name, 销退方式: 'returnManner', 实退金额: 'actualAmt' },
+  { 备注: { text: 'remarks', isLongText: true } },
+  { ...madeBy(), ...auditedBy(), 打印次数: 'printCount' },
+];

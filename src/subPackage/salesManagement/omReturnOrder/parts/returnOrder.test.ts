@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest';
+import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import {
+  followManner,
+  freeLine,
+  hasParts,
+  offeredParts,
+  openReturn,
+  partLine,
+  returnProblem,
+  returnRecord,
+  takeBatch,
+  tie,
+  type ReturnOrder,
+} from './returnOrder';
+
+const shelf = { id: 's', wholeName: '成品仓-A-01', parentId: 'a', rootParent: { id: 'w' } };
+const box = { id: 'part', name: '彩盒', composeNum: 2, unitType: { id: 'u', name: '个' } };
+const car = { id: 'p', no: 'CP1', name: '小车', packingCount: 24, assistProductList: [box] };
+const delivered = (id: string, more = {}) => ({
+  ...{ id, num: 10, fetchedNum: 3, price: 5, discount: 90, amount: 45, unitType: '箱', unit: '箱', remarks: '轻放' },
+  ...{ product: car, wmsWarehouse: shelf, order: { id: 'o', no: 'XH1' } },
+  ...more,
+});
+const batch = (...omOrderDetailList: object[]) => ({
+  ...{ id: 'b', batchNo: 1, settlementMode: '2', omOrder: { id: 'o', no: 'XH1' }, contacter: '陈静', contacterId: 'c' },
+  omOrderDetailList,
+});
+const taken = (...lines: object[]) => {
+  const order = openReturn({});
+  takeBatch(order, batch(...lines));
+  return order;
+};
+const field = ({ head, more }: ReturnOrder, name: string) => fieldsByName([...head, ...more])[name];
+
+test('of a delivered batch comes what is still out; a rebate is told in the remarks', () => {
+  const order = taken(
+    delivered('d1', { num: 0.3, fetchedNum: 0.1, rebateCostAmt: '0.00' }),
+    delivered('d2', { fetchedNum: 10 }),
+    delivered('d3', { fetchedNum: '', rebateCostAmt: 9 }),
+  );
+  expect(order.lines).toMatchObject([
+    { fetchedNum: 0.2, num: '', remarks: '轻放' },
+    { fetchedNum: 10, remarks: '销货单XH1的销货明细,合计金额45元,返利金额9元,销退数量10,需扣减返利' },
+  ]);
+  expect(field(order, 'contacter').value).toBe('c');
+  expect(field(order, 'isRebateCalc').array).toHaveLength(3);
+});
+
+test('a spare part is offered once for each line that it came with, as often as it belongs to what may come back', () => {
+  const order = taken(delivered('1'), delivered('12', { fetchedNum: 0 }));
+  const [first, second] = offeredParts(order);
+  order.parts.push(partLine(second!));
+  expect(order.parts[0]).toMatchObject({ fetchedNum: 20, price: 5, wmsWarehouse: shelf, unitType: box.unitType });
+  expect(offeredParts(order).map(({ id }) => id)).toEqual([first!.id]);
+  order.parts.pop();
+  expect(offeredParts(order)).toHaveLength(2);
+});
+
+test('a stored return may take back what it did before; it is saved as it was', () => {
+  const lines = [{ isAssist: '0' }, { isAssist: '1', product: box }].map(more => ({
+    ...{ ...delivered('l'), omOrderDetail: delivered('d1', { fetchedNum: 5 }), num: 2 },
+    ...more,
+  }));
+  const head = { id: '9', no: 'XT9', type: '1', dealDate: '2026-12-31', customer: { id: 'c', name: '海天' } };
+  const choices = { isAssist: '1', isUpdateOrder: '1', returnManner: '1', isRebateCalc: '2', actualAmt: '12' };
+  const stored = { ...head, ...choices, contacter: '陈静', contacterId: 'c1', orderBatch: batch() };
+  const order = openReturn({ ...stored, omReturnorderDetailList: lines, numMap: { d1: 2 } });
+  expect([...order.lines, ...order.parts].map(({ fetchedNum }) => fetchedNum)).toEqual([7, 14]);
+  expect(returnRecord(order)).toMatchObject({
+    ...{ id: '9', type: '1', dealDate: '2026-12-31', contacter: 'c1', ...choices },
+    orderBatch: { id: 'b', batchNo: 1, settlementMode: '2', omOrder: { id: 'o', no: 'XH1' } },
+    omReturnorderDetailList: [
+      {
+        isAssist: '0',
+        amount: 9,
+        omOrderDetail: { id: 'd1' },
+        wmsWarehouse: { parent: { id: 'a' }, rootParent: { id: 'w' } },
+      },
+      { isAssist: '1', product: { id: 'part', composeNum: 2 } },
+    ],
+  });
+});
+
+test('another customer unties the batch, with all that came of it', () => {
+  const order = taken(delivered('d1'));
+  Object.assign(field(order, 'isRebateCalc'), { value: '2' });
+  expect(hasParts(order)).toBe(true);
+  tie(order, {});
+  expect(order).toMatchObject({ lines: [], sources: [], isTaken: false, batch: {} });
+  expect(hasParts(order)).toBe(false);
+  expect(returnRecord(order)).toMatchObject({
+    isAssist: '0',
+    isRebateCalc: '1',
+    orderBatch: { id: '', omOrder: { no: '' } },
+  });
+});
+
+test('where the goods go says whether they are delivered anew; with common stock the user does', () => {
+  const order = openReturn({});
+  const again = field(order, 'isUpdateOrder');
+  const seen = ['1', '2', '0'].map(value => {
+    field(order, 'returnManner').value = value;
+    followManner(order);
+    return [returnRecord(order).isUpdateOrder, again.disabled];
+  });
+  expect(seen).toEqual([
+    ['1', true],
+    ['1', false],
+    ['0', true],
+  ]);
+});
+
+test.each([
+  [{ num: '' }, '主商品  小车的销退数量不能为空'],
+  [{ num: '0' }, '主商品  小车的销退数量不能小于等于0'],
+  [{ num: '8' }, '主商品  小车的销退数量不能大于可销退数量'],
+  [{ num: '1', fetchedNum: 0 }, '主商品  小车的销退数量不能大于可销退数量'],
+  [{ num: '7', wmsWarehouse: { id: 's' } }, '主商品  小车的仓库不能为空'],
+  [{ num: '7' }, undefined],
+])('a line with %j: %s', (entered, text) => {
+  const order = taken(delivered('d1'));
+  Object.assign(order.lines[0]!, entered);
+  expect(returnProblem(order)?.text).toBe(text);
+});
+
+test('chosen goods have no limit, and need a shelf', () => {
+  const order = openReturn({});
+  expect(returnProblem(order)?.text).toBe('请添加主商品的明细');
+  order.lines.push({ ...freeLine({ product: car, salePrice: 8 }, order), num: 9999 });
+  expect(order.lines[0]).toMatchObject({ price: 8, discount: '100', unitType: '' });
+  expect(returnProblem(order)?.text).toBe('主商品  小车的仓库不能为空');
+});

@@ -1,0 +1,73 @@
+/** What a browser test prepares and checks on the sample ERP, past the app's screens. */
+import { expect, type Page } from '@playwright/test';
+
+type Row = Record<string, any>;
+export type Ask = (path: string, fields: Row) => Promise<Row>;
+
+/** Asks in the name of the page's user. */
+export async function erp(page: Page): Promise<Ask> {
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token')!).cacheValue);
+  return async (path, fields) => {
+    const reply = await page.request.post(`/ERP/kq/app${path}`, { form: { token, ...fields } });
+    const answer = await reply.json();
+    expect(answer.code, `${path}: ${answer.msg}`).toBe(1);
+    return answer;
+  };
+}
+
+const list = { pageSize: 99, pageNo: 1 };
+
+/** What is available of a product, by shelf. */
+export async function stockOf(ask: Ask, product: Row): Promise<Record<string, number>> {
+  const { data } = await ask('/wms/wmsStock/getStockList', { ...list, productId: product.id });
+  const shelves: Record<string, number> = {};
+  for (const { warehouse, num } of data) shelves[warehouse.wholeName] = (shelves[warehouse.wholeName] ?? 0) + num;
+  return shelves;
+}
+
+async function saved(ask: Ask, path: string, field: string, record: Row): Promise<string> {
+  const { id } = await ask(`${path}/save`, { [field]: JSON.stringify(record) });
+  await ask(`${path}/ajaxAudit`, { ids: id });
+  return id;
+}
+
+/** An audited order for some boxes of a product, of which there are many on one shelf and 5 on another. */
+export async function orderBoxes(ask: Ask, num: number) {
+  const { data: stock } = await ask('/wms/wmsStock/getStockList', { ...list, isCommon: '1', stockType: '0' });
+  const { product, warehouse } = stock.find((lot: Row) => lot.num > 50 && lot.warehouse.parentId);
+  const known = await stockOf(ask, product);
+  const isNew = ({ rootParent, wholeName }: Row) => rootParent && !(wholeName in known);
+  const other = stock.map((lot: Row) => lot.warehouse).find(isNew);
+  const dealDate = '2027-01-01';
+  await saved(ask, '/wms/wmsInstockReal', 'wmsInstockRealStr', {
+    ...{ dealDate, wmsWarehouse: other.rootParent },
+    wmsInstockRealDetailList: [{ product, warehouse: other, num: 5, barcodes: '', unitType: '箱' }],
+  });
+
+  const { data: customers } = await ask('/crm/crmCustomer/getListData', list);
+  const customer = { id: customers[0].id, name: customers[0].name };
+  const ordered = { product, num, price: 10, discount: 100, amount: num * 10, unitType: '箱', otherInAmt1: 100 };
+  const order = { startDate: dealDate, customer, markList: [{}], omContractDetailList: [ordered] };
+  const id = await saved(ask, '/om/omContract', 'omContractJson', order);
+  const { data } = await ask('/om/omContract/getById', { id });
+  return { id, no: data.no, product, customer, from: warehouse.wholeName, other: other.wholeName };
+}
+
+/** How many boxes of the order may still be delivered. */
+export async function openBoxes(ask: Ask, { id }: Row) {
+  const { data } = await ask('/om/omContract/getById', { id });
+  const [{ num, fetchedNum }] = data.omContractDetailList;
+  return num - fetchedNum;
+}
+
+/** Delivers the whole order; gives the delivery's number. */
+export async function deliver(ask: Ask, { id, customer }: Row): Promise<string> {
+  const { data } = await ask('/om/omContract/getById', { id });
+  const includeDetailIds = data.omContractDetailList.map((line: Row) => line.id).join();
+  const { omContractList } = await ask('/om/omContract/getDataByContracts', { includeIds: id, includeDetailIds });
+  const { omOrderDetailList, ...batch } = omContractList[0].omOrderBatchList[0];
+  const lines = omOrderDetailList.map((line: Row) => ({ ...line, num: line.omContractDetail.num }));
+  const delivery = { dealDate: '2027-01-01', customer, omOrderBatchList: [batch], omOrderDetailList: lines };
+  const delivered = await saved(ask, '/om/omOrder', 'omOrderJson', delivery);
+  return (await ask('/om/omOrder/view', { id: delivered })).data.no;
+}
