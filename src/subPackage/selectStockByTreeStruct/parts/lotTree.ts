@@ -1,7 +1,7 @@
 /** Lots for the lines of a document: which of them may serve a line, and who gets those that were chosen. */
 import { reactive } from 'vue';
-import { holdsText } from '@/components/TalmUI/picker/linePicker/givenRows';
 import { goodsOf } from '@/utils/goods';
+import { holdsText } from '@/utils/records';
 
 export type Lot = Record<string, any>;
 

@@ -49,10 +49,9 @@ test('of a delivered batch comes what is still out; a rebate is told in the rema
 
 test('a spare part is offered once for each line that it came with, as often as it belongs to what may come back', () => {
   const order = taken(delivered('1'), delivered('12', { fetchedNum: 0 }));
-  const [first, second] = offeredParts(order);
-  order.parts.push(partLine(second!));
+  order.parts.push(partLine(offeredParts(order)[1]!));
   expect(order.parts[0]).toMatchObject({ fetchedNum: 20, price: 5, wmsWarehouse: shelf, unitType: box.unitType });
-  expect(offeredParts(order).map(({ id }) => id)).toEqual([first!.id]);
+  expect(offeredParts(order).map(({ source }) => source.id)).toEqual(['1']);
   order.parts.pop();
   expect(offeredParts(order)).toHaveLength(2);
 });

@@ -125,7 +125,7 @@ export function offeredParts({ sources, parts }: ReturnOrder) {
   return sources.flatMap(source =>
     partsOf(source)
       .filter(part => !isAdded(source, part))
-      .map(product => ({ id: `${source.omOrderDetail.id}/${product.id}`, product, source })),
+      .map(product => ({ product, source })),
   );
 }
 
