@@ -20,8 +20,10 @@ export const shelfField = <Name extends string>(name: Name, label: string, more:
   name: `${name}.wholeName` as const,
 });
 
+type ShelfValue = Partial<fieldOf<'shelf'> & Pick<FieldValue, 'popupLabel' | 'batchLabel'>>;
+
 /** The shelf that each line holds under the name; batch edit offers it, too. */
-export function shelfValue(name: string, label: string, more: Partial<fieldOf<'shelf'>> = {}): LineValues {
+export function shelfValue(name: string, label: string, more: ShelfValue = {}): LineValues {
   const members = ['wholeName', 'id', 'parentId', 'rootParent.id'];
   const picked = Object.fromEntries(members.map(member => [`${name}.${member}`, member]));
   const value: FieldValue = { ...more, tag: 'shelf', label, isBatch: true, picked };

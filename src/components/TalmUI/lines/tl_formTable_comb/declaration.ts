@@ -11,6 +11,8 @@ interface TextValue extends Partial<CardLine> {
   label: string;
   /** Its caption in the pop-up, where that is another one. */
   popupLabel?: string;
+  /** The same for batch edit. */
+  batchLabel?: string;
   /** The one place where it shows. */
   only?: 'card' | 'popup';
 }

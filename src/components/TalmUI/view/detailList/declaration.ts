@@ -2,6 +2,8 @@
 import type { CardLines, CardText, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 
 export interface DetailLines {
+  /** Stands above a line, unless the number and the name of its goods do. */
+  title?: CardText;
   /** Short texts below the name, such as price and quantity. */
   figures?: CardText[];
   /** Money at the right of them. */
@@ -14,6 +16,8 @@ export interface DetailLines {
   opensGroup?: boolean;
   /** The name of the goods leads to their own page. */
   opensGoods?: boolean;
+  /** What stands in place of the lines where there are none. */
+  empty?: string;
 }
 
 export interface DetailGroups {
@@ -21,6 +25,8 @@ export interface DetailGroups {
   itemsKey: string;
   /** The group's position follows a text. */
   title: string | ((group: Row) => string);
+  /** None is open at the start; else the first is. */
+  startClosed?: boolean;
   /** What the head of a group tells of it. */
   about?: CardLines;
   /** All about the group, in a sheet that its title opens. */
