@@ -35,8 +35,9 @@ const inWords = (record: Row, dictionaries: Record<string, string>): Row =>
 const withUnit = (value: unknown, unit: string) => (value ? `${value}${unit}` : '');
 
 /** The facts that goods of all kinds have in words beside their codes. */
-const shown = (record: Row): Row => ({
+export const shown = (record: Row): Row => ({
   ...record,
+  cubicNumShow: withUnit(record.cubicNum, 'm³'),
   ...Object.fromEntries(
     Object.entries(weights).map(([name, unit]) => [
       `${name}Show`,
@@ -169,7 +170,7 @@ const offeredRows = listRows((fields, context) => offered(readJson(fields.queryS
     printedVersion: labelOf('printed_version', record.printedVersion),
     packingAndinnerBoxCountShow: record.packingAndinnerBoxCountShow,
     unitType: record.unitType.name,
-    product: record,
+    product: shown(record),
   }),
   filters: {
     productTypeId: is('productType.id'),

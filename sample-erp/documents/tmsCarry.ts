@@ -2,6 +2,7 @@
 import type { Call, Calls, Context, Fields, Row } from '../calls';
 import type { Entity } from '../entity';
 import { codes, has, ignored, since, texts, until, type Filter } from '../filters';
+import { shown } from '../goods';
 import { goodsOf, quantityText } from '../lines';
 import { listRows } from '../lists';
 import { change, recordCalls } from '../records';
@@ -43,20 +44,20 @@ export const carryOrder: Entity = {
     for (const [total, each] of Object.entries(fees)) saved[total] = sum(units, unit => unit[each] || 0);
     saved.numDisplay = quantityText(saved.tmsCarryDetailList);
   },
+  view: order => ({
+    ...order,
+    tmsCarryDetailList: order.tmsCarryDetailList.map((line: Row) => ({ ...line, goods: shownGoods(line) })),
+  }),
   settled: ({ endauditStatus }) => endauditStatus === ENDED && '已结束',
 };
 
-const orders = (_fields: Fields, { company }: Context): Row[] => company.table('tmsCarry').rows;
-
 const shownGoods = (line: Row): Row => {
-  const { cubicNum, roughWeight, no, code, ...goods } = goodsOf(line);
-  return {
-    ...goods,
-    no: no ?? code,
-    roughWeightShow: roughWeight ? `${roughWeight}KG` : '',
-    cubicNumShow: cubicNum ? `${cubicNum}m³` : '',
-  };
+  const goods = shown(goodsOf(line));
+  const [goodsImg = ''] = (goods.productImg ?? goods.materialImg ?? '').split(';');
+  return { ...goods, no: goods.no ?? goods.code, goodsImg };
 };
+
+const orders = (_fields: Fields, { company }: Context): Row[] => company.table('tmsCarry').rows;
 
 /** Each line of goods with its order. */
 const goodsReport: Call = listRows(
