@@ -272,6 +272,7 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'pick/pickForm': '自提单',
     'container/container': '装柜单',
     'tmsCarry/servedForm': search('状态变更'),
+    'tmsCarry/uploadImage': '状态变更',
     'container/containerForm': '装柜单',
     'pick/pickView': '自提单详情',
     'container/containerView': '装柜单详情',

@@ -1,0 +1,91 @@
+/** How far a delivery is: each step that the driver reports, and the way back. */
+import { reactive } from 'vue';
+import { ajaxEnd, changeStatus, getDriver, getTakeInfo } from '@/api/tms';
+import type { BatchItem } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import { openSearchPage } from '@/components/TalmUI/list/tl_searchPage/searchChannel';
+import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import { pageUrl } from '@/platform/address';
+import type { Fields } from '@/platform/http';
+import { openPage } from '@/platform/pageStack';
+import type { BatchCall } from '@/utils/batch';
+import { found } from '../tmsCarry';
+
+const OPEN = 0;
+const TAKEN = 2;
+export const PICKED_UP = 3;
+const DELIVERED = 4;
+
+const idsOf = (rows: { id?: string }[]) => rows.map(({ id }) => id!);
+
+const change =
+  (logisticsStatus: number): BatchCall =>
+  ({ ids }, ok, fail) =>
+    changeStatus({ ids, logisticsStatus }, ok, fail);
+const end =
+  (operate: 0 | 1): BatchCall =>
+  ({ ids }, ok, fail) =>
+    ajaxEnd({ ids, operate }, ok, fail);
+
+const atOnce = (text: string, call: BatchCall): BatchItem => ({
+  text,
+  click: (rows, list) => list.operateDataList(call, idsOf(rows)),
+});
+
+const reportFields = (step: string): SearchField[] => [
+  { name: 'beginDealDate', label: `${step}时间`, tag: 'datetime', type: 2 },
+  {
+    ...{ name: 'orderTakerName', label: `${step}人`, ...found(getDriver) },
+    picked: { orderTakerName: 'name', driverId: 'id' },
+  },
+  { name: 'orderTakerPhone', label: `${step}人电话`, tag: 'input' },
+  { name: 'location', label: '位置', tag: 'input' },
+  { name: 'remarks', label: '备注', tag: 'textarea' },
+];
+
+/** A step with a report about it. What was not accepted, or got lost on the road, is there again at the next try. */
+function reported(text: string, url: string, logisticsStatus: number): BatchItem {
+  let unsent: { ids: string; report: Fields } | undefined;
+
+  return {
+    text,
+    click(rows, list) {
+      const ids = idsOf(rows);
+      const last = unsent?.ids === ids.join() && unsent.report;
+      const queryObj: Fields = reactive(last || { orderTakerName: '', orderTakerPhone: '' });
+      if (!last) {
+        const taken = ({ data }: any) => {
+          const { name = '', mobile = '' } = data?.tmsDriver ?? {};
+          Object.assign(queryObj, { orderTakerName: name, orderTakerPhone: mobile });
+        };
+        getTakeInfo({ ids }, taken, reply => console.warn(`driver not found: ${reply?.msg ?? 'no reply'}`));
+      }
+      openSearchPage(url, { structure: reportFields(text), queryObj, button: '确定' }, report => {
+        const { beginDealDate, driverId, orderTakerName, orderTakerPhone, location, remarks } = report;
+        const told = { tmsDriver: { id: driverId }, takeOrderDate: beginDealDate, location, takeOrderRemarks: remarks };
+        const send: BatchCall = (_ids, ok, fail) => {
+          unsent = { ids: ids.join(), report };
+          const accepted: typeof ok = reply => {
+            unsent = undefined;
+            ok(reply);
+          };
+          changeStatus({ ids, logisticsStatus, ...told, orderTakerName, orderTakerPhone }, accepted, fail);
+        };
+        list.operateDataList(send, ids);
+      });
+    },
+  };
+}
+
+export const steps: BatchItem[] = [
+  reported('接单', '/subPackageD/tmsCarry/statusForm', TAKEN),
+  atOnce('取消接单', change(OPEN)),
+  {
+    text: '取货',
+    click: rows => void openPage(pageUrl('/subPackageD/tmsCarry/uploadImage', { type: 3, ids: idsOf(rows).join() })),
+  },
+  atOnce('取消取货', change(OPEN)),
+  reported('送达', '/subPackageD/tmsCarry/servedForm', DELIVERED),
+  atOnce('取消送达', change(TAKEN)),
+  atOnce('结束', end(1)),
+  atOnce('反结束', end(0)),
+];

@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const folder = '/#/subPackageD';
+const picture = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const quantity = (page: Page, line: number) => page.getByLabel('商品数量').nth(line);
+const card = (page: Page, no: string) => page.getByRole('listitem').filter({ hasText: no });
+
+/** Home fetches the words for all codes. */
+async function start(page: Page) {
+  await signIn(page);
+  await page.waitForFunction(() => localStorage.getItem('car_able'));
+}
+
+async function choose(page: Page, field: string, answer: string) {
+  await page.getByRole('button', { name: field }).click();
+  const sheet = page.getByRole('dialog', { name: field });
+  await sheet.getByText(answer, { exact: true }).click();
+  await sheet.getByText('确定').click();
+}
+
+/** Types into a field that offers records, and takes the first. */
+async function find(page: Page, field: string, text = '') {
+  await page.getByRole('combobox', { name: field }).fill(text);
+  await page.getByRole('option').filter({ hasText: text }).first().click();
+}
+
+async function addGoods(page: Page, unit: number, ...places: number[]) {
+  await button(page, '添加商品').nth(unit).click();
+  for (const place of places) await page.getByRole('checkbox').nth(place).click();
+  await button(page, '下一步').click();
+}
+
+async function today(page: Page, field: string) {
+  await page.getByRole('button', { name: field }).click();
+  await page.getByRole('dialog', { name: field }).getByText('确定').click();
+}
+
+/** Ticks an order and reports a step of it. */
+async function step(page: Page, no: string, name: string) {
+  await card(page, no).click({ delay: 1200 });
+  await button(page, '状态变更').click();
+  await page.getByRole('menuitem', { name, exact: true }).click();
+}
+
+test('a delivery to two places is written, audited, and reported by its driver up to the end', async ({ page }) => {
+  await start(page);
+  await page.goto(`${folder}/tmsCarry/carryList`);
+  await button(page, '新增').click();
+  await choose(page, '运输类型', '送货');
+  await find(page, '运输地区', '珠三角');
+  await find(page, '车辆名称');
+  await find(page, '司机');
+  await choose(page, '计费方式', '按重量');
+  await button(page, '+地址信息').click();
+  await addGoods(page, 0, 0, 1);
+  await addGoods(page, 1, 0);
+  await quantity(page, 0).fill('3');
+  await quantity(page, 2).fill('4.5');
+  for (const [unit, fee] of [
+    ['1', '10.1'],
+    ['2', '2.2'],
+  ]) {
+    await button(page, `编辑地址信息${unit}`).click();
+    await today(page, '预计到达时间');
+    await page.getByLabel('运输费').fill(fee!);
+    await button(page, '确定').click();
+  }
+  await expect(page.getByRole('group', { name: '运输总费用' })).toHaveText('12.3');
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '配送单详情' })).toBeVisible();
+  const no = (await page.getByRole('heading', { name: /^YD/ }).textContent())!.match(/YD\d+/)![0];
+  await expect(page.getByRole('group', { name: '总运输费' })).toHaveText('12.3');
+
+  await button(page, '编辑').click();
+  await expect(quantity(page, 2)).toHaveValue('4.5');
+  await quantity(page, 2).fill('5');
+  await button(page, '提交').click();
+  await button(page, '审核').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('审核成功')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(button(page, '反审')).toBeVisible();
+  await button(page, '返回').click();
+
+  // The road swallows the first report; it need not be written again.
+  await page.route('**/updateLogisticsStatusById', route => route.abort(), { times: 1 });
+  await step(page, no, '接单');
+  await expect(page.getByRole('combobox', { name: '接单人' })).not.toHaveValue('');
+  await page.getByLabel('位置').fill('澄海仓库');
+  await button(page, '确定').click();
+  await page.getByRole('dialog').filter({ hasText: '没有收到服务器的答复' }).getByRole('button').click();
+  await button(page, '状态变更').click();
+  await page.getByRole('menuitem', { name: '接单', exact: true }).click();
+  await expect(page.getByLabel('位置')).toHaveValue('澄海仓库');
+  const taken = page.waitForRequest('**/updateLogisticsStatusById');
+  await button(page, '确定').click();
+  const sent = new URLSearchParams((await taken).postData()!);
+  expect(sent.get('tmsDriver.id')).toBe('');
+  expect(sent.get('logisticsStatus')).toBe('2');
+  await expect(page.getByText('变更状态成功')).toBeVisible();
+  await button(page, '确定').click();
+
+  await step(page, no, '取货');
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '添加图片').click();
+  await (await chooser).setFiles([1, 2, 3].map(i => ({ name: `${i}.png`, mimeType: 'image/png', buffer: picture })));
+  await expect(page.getByText('上传中')).toHaveCount(0);
+  // The phone has closed the app meanwhile.
+  await page.reload();
+  await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(3);
+  const pickedUp = page.waitForRequest('**/updateLogisticsStatusById');
+  await button(page, '确定').click();
+  const images = new URLSearchParams((await pickedUp).postData()!).get('containerImg')!;
+  expect(images.split(';')).toHaveLength(3);
+  await button(page, '确定').last().click();
+
+  await step(page, no, '结束');
+  await expect(page.getByText('结束成功')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(card(page, no)).toContainText('已结束');
+});
+
+test('goods are fetched, others go into a container; each order shows what it carries', async ({ page }) => {
+  await start(page);
+  await page.goto(`${folder}/pick/pickForm`);
+  await button(page, '提交').click();
+  await expect(page.getByText('请添加主商品的明细')).toBeVisible();
+  await button(page, '确定').click();
+  await page.getByLabel('自提人姓名').fill('林先生');
+  await addGoods(page, 0, 0, 1);
+  await page.getByLabel('数量').first().fill('2');
+  await page.getByRole('button', { name: /^1\. / }).click();
+  await page.keyboard.press('Escape');
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '自提单详情' })).toBeVisible();
+  await expect(page.getByRole('group', { name: '总数量' })).toHaveText('2');
+  await page.getByRole('listitem').first().click();
+  await page.getByRole('tab', { name: '详情' }).click();
+
+  await page.goto(`${folder}/container/container`);
+  await page.getByRole('listitem').first().click();
+  await page.getByRole('tab', { name: '详情' }).click();
+  await expect(page.getByRole('group', { name: '装柜尺寸' })).toHaveText('40GP');
+  await page.goBack();
+  await button(page, '新增').click();
+  await button(page, '提交').click();
+  await expect(page.getByText('请选择装柜号')).toBeVisible();
+});
