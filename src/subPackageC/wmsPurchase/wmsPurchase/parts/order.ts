@@ -9,6 +9,7 @@ import { getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { goodsOf } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
+import { unitName } from '../../purchasing';
 import {
   amount,
   batchField,
@@ -147,8 +148,6 @@ export function orderProblem({ units, currentReportType }: PurchaseOrder): Probl
       return { text: line.type === '0' ? nameOf(line, i) + flawOf(line) : '不支持新增非成品的采购单!!', at: line };
   }
 }
-
-const unitName = (unit: any): string => (typeof unit === 'object' ? unit?.name : unit) ?? '';
 
 function lineRecord(line: Line, markIndex: number) {
   const { id = '', name, netWeight, netWeightUnit, no, roughWeight, roughWeightUnit, unitType } = linked(line.product);

@@ -1,0 +1,139 @@
+/** What the form holds of a purchase receipt, and the record that is saved. */
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { getDays } from '@/utils/dates';
+import { getTargetDictTypeName } from '@/utils/dictionary';
+import { isBlank, isZero, linked } from '@/utils/records';
+import { amount, batchOf, expectedLine, isTooMuch, itemsKey, storedLine, total, weightOf } from './receiptLines';
+
+type Row = Record<string, any>;
+
+export interface Receipt {
+  id: string;
+  type: string;
+  head: fieldObj[];
+  more: fieldObj[];
+  supplierId: string;
+  /** One for each order, with its lines. */
+  batches: Group[];
+}
+
+export function openReceipt(stored: Row): Receipt {
+  const wmsSupplier = linked(stored.wmsSupplier);
+  const dealDate = stored.dealDate?.split(' ')[0] || getDays(0).endTime;
+  const head: fieldObj[] = [
+    { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
+    { name: 'dealDate', label: '进货日期', tag: 'datetime', type: 2, required: true },
+    { ...supplierField },
+  ];
+  return {
+    ...{ id: stored.id ?? '', type: stored.type ?? '0', supplierId: wmsSupplier.id ?? '' },
+    head: fillFields(head, { ...stored, wmsSupplier, dealDate }),
+    more: fillFields([{ name: 'remarks', label: '备注', tag: 'textarea' }], stored),
+    batches: (stored.wmsPurchaseInBatchList ?? []).map((batch: Row) => ({
+      ...batch,
+      [itemsKey]: batch[itemsKey].map(storedLine),
+    })),
+  };
+}
+
+/** Takes the lines of orders: into the batch of their order, if there is one. */
+export function takeOrders({ batches }: Receipt, orders: Row[]) {
+  for (const order of orders) {
+    if (!batches.some(({ wmsPurchase }) => wmsPurchase?.id === order.id)) batches.push(batchOf(order));
+    const batch = batches.find(({ wmsPurchase }) => wmsPurchase?.id === order.id)!;
+    batch[itemsKey].push(...order.wmsPurchaseDetailList.map(expectedLine));
+  }
+}
+
+const linesIn = ({ batches }: Receipt): Line[] => batches.flatMap(batch => batch[itemsKey]);
+
+/** Ids of the order lines that are received. */
+export const takenIds = (receipt: Receipt) =>
+  linesIn(receipt)
+    .map(({ wmsPurchaseDetail }) => wmsPurchaseDetail?.id)
+    .filter(Boolean)
+    .join();
+
+/** Why the lines can't be saved yet. */
+export function receiptProblem(receipt: Receipt): Problem | undefined {
+  if (!linesIn(receipt).length) return { text: '必须添加明细' };
+  for (const [i, batch] of receipt.batches.entries()) {
+    for (const [k, line] of (batch[itemsKey] as Line[]).entries()) {
+      const place = `采购单号${batch.wmsPurchase?.no ?? ''}下入库明细序号为${i + 1}.${k + 1}的`;
+      const { realWeight } = line;
+      if (isTooMuch(line)) return { text: `${place}进货数量大于剩余可进货量`, at: line };
+      if (!line.warehouse?.id) return { text: `请选择${place}仓位`, at: line };
+      // Goods that nobody has weighed yet are received all the same.
+      if (realWeight !== null && isBlank(realWeight)) return { text: `请输入${place}实际单重(g)`, at: line };
+      if (Number(realWeight) < 0) return { text: `${place}实际单重(g)不能小于0`, at: line };
+    }
+  }
+}
+
+function batchRecord({ contacterName, contacterPhone, dealBy, settlementMode, type, ...batch }: Group, i: number) {
+  const id = isZero(dealBy?.id) ? '' : dealBy.id;
+  return {
+    batchNo: String(i + 1),
+    contacterName: contacterName ?? '',
+    contacterPhone: contacterPhone ?? '',
+    dealBy: { id, name: id && (getTargetDictTypeName('purchaserList', id) || dealBy.name) },
+    settlementMode,
+    type,
+    wmsPurchase: { id: batch.wmsPurchase?.id ?? '' },
+    wmsSupplier: { id: batch.wmsSupplier?.id ?? '' },
+  };
+}
+
+function lineRecord(line: Line) {
+  const { id = '', name = '', no = '', type = '' } = linked(line.product);
+  const { warehouse, wmsPurchaseDetail: ordered } = line;
+  return {
+    amount: amount(line),
+    totalAmt: total(line),
+    basicRatio: line.basicRatio,
+    stockRatio: line.stockRatio,
+    checkSurplusNum: line.surplusNum,
+    costPrice: line.costPrice,
+    discountRate: line.discountRate,
+    num: line.num,
+    price: line.price,
+    product: { id, name, no, type },
+    purchaseId: line.purchaseId,
+    purchaseNo: line.purchaseNo,
+    realWeight: line.realWeight ?? 0,
+    realWeightSum: weightOf(line, line.realWeight),
+    weight: line.weight,
+    weightSum: weightOf(line, line.weight),
+    remarks: line.remarks,
+    salePrice: line.salePrice,
+    stockUnit: line.stockUnit,
+    type: line.type,
+    unit: line.unit,
+    warehouse: { id: warehouse?.id ?? '', rootParent: { id: warehouse?.rootParent?.id ?? '' } },
+    wmsPurchaseDetail: {
+      costPrice: ordered.costPrice,
+      fetchedNum: ordered.fetchedNum,
+      id: ordered.id,
+      num: ordered.num,
+      omContractBatchNo: ordered.omContractBatchNo,
+      omContractDetailId: ordered.omContractDetailId,
+      omContractId: ordered.omContractId,
+      omContractNo: ordered.omContractNo,
+      salePrice: ordered.salePrice,
+      wmsPurchase: { id: ordered.wmsPurchase?.id ?? '' },
+    },
+  };
+}
+
+export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
+  const { dealDate, remarks, wmsSupplier } = recordOf([...head, ...more]);
+  return {
+    ...{ id, dealDate, remarks, type, wmsSupplier },
+    wmsPurchaseInBatchList: receipt.batches.map(batchRecord),
+    wmsPurchaseInDetailList: receipt.batches.flatMap(batch => (batch[itemsKey] as Line[]).map(lineRecord)),
+  };
+}

@@ -1,0 +1,113 @@
+/** The lines of a purchase receipt: a batch for each order, and what came of it with its shelf and its weight. */
+import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { shelfValue } from '@/components/TalmUI/picker/shelfField';
+import { amountOf, packingText, quantityText, sumOf } from '@/utils/goods';
+import { isWeightUnit, numArrMul, numMul, numSub, toFixed } from '@/utils/numbers';
+import { isBlank, isZero } from '@/utils/records';
+
+export const itemsKey = 'wmsPurchaseInDetailList';
+
+const packed = ({ product, unit }: Line) =>
+  product?.id
+    ? { packingCount: product.packingCount, unitType: product.unitType }
+    : { packingCount: 1, unitType: unit };
+
+/** What other receipts have left of an order line. */
+const openNum = ({ num, fetchedNum }: Line) => numSub(num, fetchedNum);
+
+/** The line of an order as it is expected: all that is open, not yet weighed, on no shelf. */
+export function expectedLine(line: Line): Line {
+  const { wmsPurchase, product } = line;
+  const num = openNum(line);
+  return {
+    ...{ ...line, ...packed(line), wmsPurchaseDetail: line, num, surplusNum: num },
+    ...{ purchaseId: wmsPurchase?.id, purchaseNo: wmsPurchase?.no },
+    warehouse: { id: '', name: '', wholeName: '', rootParent: { id: '' } },
+    ...{ weight: product?.id ? numMul(product.weight || 0, 1000) : 0, realWeight: null },
+  };
+}
+
+/** A line of a stored receipt, whose own quantity the order line counts as received. */
+export function storedLine(line: Line): Line {
+  const { num, wmsPurchaseDetail: ordered } = line;
+  const wmsPurchaseDetail = { ...ordered, fetchedNum: numSub(ordered?.fetchedNum, num) };
+  const realWeight = !isBlank(line.realWeight) && isZero(line.realWeight) ? null : line.realWeight;
+  return { ...line, ...packed(line), wmsPurchaseDetail, surplusNum: openNum(wmsPurchaseDetail), realWeight };
+}
+
+export const amount = (line: Line) => amountOf(line, line.discountRate);
+export const total = ({ num, price }: Line) => numMul(num || 0, price || 0);
+
+/** Kilograms at so many grams apiece. Goods that are counted by weight weigh what they count. */
+export function weightOf({ unit, num }: Line, grams: unknown) {
+  const weight = numArrMul([0.001, isWeightUnit(unit) || Number(grams) || 0, Number(num) || 0]);
+  return Number(weight.toFixed(4));
+}
+
+export const isTooMuch = ({ num, surplusNum }: Line) => Number(num) > surplusNum;
+
+/** Also a zero of the order line is said. */
+const ordered = (name: string) => (line: Line) => line.wmsPurchaseDetail?.[name] ?? '';
+
+export const receiptLines = (tell: (text: string) => void): LineSection => ({
+  title: '明细信息',
+  groups: {
+    ...{ itemsKey, popupTitle: '采购明细', about: 'wmsPurchase.no' },
+    values: {
+      'wmsPurchase.batchNo': { label: '批次号', only: 'popup' },
+      'wmsPurchase.no': { label: '采购单号', only: 'popup' },
+      'wmsPurchase.dealDate': { label: '采购日期', only: 'popup' },
+      'wmsSupplier.name': { label: '供应商', only: 'popup' },
+      settlementModeShow: { label: '结账方式', only: 'popup' },
+      amount: { label: '总金额(元)', text: batch => toFixed(sumOf(batch[itemsKey], amount)), only: 'popup' },
+      contacterName: { label: '联系人', only: 'popup' },
+      contacterPhone: { label: '联系人电话', only: 'popup' },
+      'dealBy.id': { tag: 'picker', label: '采购员', dict: 'purchaserList', only: 'popup' },
+    },
+  },
+  values: {
+    price: { tag: 'number', label: '单价', unit: '元', disabled: true },
+    discountRate: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', disabled: true },
+    num: {
+      ...{ tag: 'numberBox', label: '进货数量', unit: packingText },
+      typed: line => isTooMuch(line) && tell('本次进货数量大于剩余可进货量'),
+    },
+    ...shelfValue('warehouse', '仓位', { required: true }),
+    'wmsPurchaseDetail.omContractNo': '订单号',
+    'wmsPurchaseDetail.omContractBatchNo': {
+      ...{ label: '采购订单号', popupLabel: '订单批次号' },
+      visible: line => !isBlank(line.fetchedNum),
+    },
+    'wmsPurchaseDetail.batchNo': { label: '采购批次号', popupLabel: '批次号' },
+    'wmsPurchaseDetail.displayName': { label: '品名(修订)', only: 'popup' },
+    'product.outerBoxSpecs': { label: '外箱规格', only: 'popup' },
+    'wmsPurchaseDetail.netWeightShow': { label: '净重', only: 'popup' },
+    'wmsPurchaseDetail.roughWeightShow': { label: '毛重', only: 'popup' },
+    unit: { label: '交易单位', only: 'popup' },
+    'wmsPurchaseDetail.num': { label: '采购数量', text: ordered('num') },
+    'wmsPurchaseDetail.fetchedNum': { label: '已进货数量', text: ordered('fetchedNum') },
+    surplusNum: '可进货数量',
+    weight: { label: '标准单重(g)', only: 'popup' },
+    weighed: { label: '实际单重(g)', text: line => line.realWeight || 0, only: 'card' },
+    realWeight: { tag: 'number', label: '实际单重(g)', required: true, isBatch: false, only: 'popup' },
+    weightSum: { label: '标准总重(kg)', text: line => weightOf(line, line.weight), only: 'popup' },
+    realWeightSum: { label: '实际总重(kg)', text: line => weightOf(line, line.realWeight) },
+    totalAmt: { label: '总金额(元)', text: line => toFixed(total(line), 4), only: 'popup' },
+    discountAmt: { label: '折扣额', text: line => toFixed(numSub(total(line), amount(line))), only: 'popup' },
+    amount: { label: '合计金额', text: amount, isAmount: true },
+    remarks: { tag: 'textarea', label: '备注', isLongText: true },
+  },
+  totals: { 总金额: lines => toFixed(sumOf(lines, amount)), 总数量: quantityText },
+});
+
+/** The batch of an order that is received. */
+export function batchOf(order: Line): Group {
+  const { wmsSupplier, settlementMode, settlementModeShow, type, dealBy } = order;
+  return {
+    ...{ wmsPurchase: order, wmsSupplier, settlementMode, settlementModeShow, type },
+    dealBy: dealBy ?? { id: '', name: '' },
+    contacterName: wmsSupplier?.contactName ?? '',
+    contacterPhone: wmsSupplier?.phone ?? '',
+    [itemsKey]: [],
+  };
+}
