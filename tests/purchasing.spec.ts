@@ -69,3 +69,125 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   await expect(page.getByRole('heading', { name: '新增成品采购单' })).toBeVisible();
   await expect(quantity).toHaveCount(3);
 });
+
+/** An audited order of two kinds of goods, the newest of its supplier. */
+async function order(page: Page) {
+  await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0`);
+  await chooseSupplier(page, 2);
+  await button(page, '添加商品').click();
+  for (const at of [0, 1]) await boxes(page).nth(at).click();
+  await button(page, '下一步').click();
+  for (const at of [0, 1]) await page.getByLabel('采购数量').nth(at).fill('10');
+  await button(page, '提交').click();
+  await audit(page);
+}
+
+async function audit(page: Page) {
+  await button(page, '审核').click();
+  await button(page, '确定').click();
+  await expect(page.getByRole('dialog').getByText('审核成功')).toBeVisible();
+  await button(page, '确定').click();
+}
+
+const received = (page: Page) => page.getByRole('textbox', { name: /^进货数量/ });
+
+/** Opens a receipt of the open lines of that order. */
+async function receive(page: Page, ...lines: number[]) {
+  await page.goto(`${family}/wmsPurchaseIn/wmsPurchaseInForm?type=0`);
+  await chooseSupplier(page, 2);
+  await take(page, '采购单');
+  for (const at of lines) await boxes(page).nth(at).click();
+  await button(page, '确定').click();
+  await expect(received(page)).toHaveCount(lines.length);
+}
+
+async function putOnShelf(page: Page) {
+  await button(page, '批量编辑').click();
+  await page.getByLabel('栏目').selectOption('仓位');
+  await page.getByRole('button', { name: '改为' }).click();
+  await boxes(page).first().click();
+  await button(page, '确定').click();
+  await button(page, '确定').click();
+}
+
+test('a receipt takes what is open of an order, part by part', async ({ page }) => {
+  await signIn(page);
+  await order(page);
+  await receive(page, 0, 1);
+  await received(page).first().fill('10.5');
+  await received(page).last().fill('6');
+  await expect(page.getByText('本次进货数量大于剩余可进货量')).toBeVisible();
+  await button(page, '确定').click();
+  await putOnShelf(page);
+  await button(page, '提交').click();
+  await expect(page.getByText(/^采购单号CG\d+下入库明细序号为1\.1的进货数量大于剩余可进货量$/)).toBeVisible();
+  await button(page, '确定').click();
+  await received(page).first().fill('10');
+
+  // Whoever opens a line weighs its goods.
+  await page.getByRole('button', { name: /^1\. / }).click();
+  await button(page, '确定').click();
+  await expect(page.getByText('请输入实际单重(g)')).toBeVisible();
+  await page.getByLabel('实际单重(g)').fill('250');
+  await button(page, '确定').click();
+  await expect(page.getByText('实际总重(kg)：2.5')).toBeVisible();
+  await button(page, '提交').dblclick();
+  await expect(page.getByRole('heading', { name: '成品采购进货单详情' })).toBeVisible();
+  await audit(page);
+
+  await receive(page, 0);
+  await expect(received(page)).toHaveValue('4');
+  await expect(page.getByText('已进货数量：6')).toBeVisible();
+});
+
+test('received goods go back with their assist goods, and no more than are left', async ({ page }) => {
+  await signIn(page);
+  await order(page);
+  await receive(page, 0, 1);
+  await putOnShelf(page);
+  await button(page, '提交').click();
+  await audit(page);
+
+  const returned = page.getByRole('textbox', { name: /^退货数量/ });
+  await page.goto(`${family}/wmsPurchaseCancel/wmsPurchaseCancelForm?type=0`);
+  await chooseSupplier(page, 2);
+  await take(page, '采购进货单');
+  await page.getByRole('button', { name: /^JH/ }).first().click();
+  for (const at of [0, 1]) await boxes(page).nth(at).click();
+  await button(page, '确定').click();
+  await expect(returned).toHaveCount(2);
+
+  // A deleted line can be put back, with all that may return.
+  await returned.last().fill('3');
+  await button(page, '删除第2条').click();
+  await expect(returned).toHaveCount(1);
+  await button(page, '添加商品').first().click();
+  await boxes(page).click();
+  await button(page, '确定').click();
+  await expect(returned.last()).toHaveValue('10');
+  await returned.first().fill('4');
+
+  await button(page, '添加商品').last().click();
+  await boxes(page).first().click();
+  await button(page, '确定').click();
+  // Two pieces came with each box.
+  await expect(page.getByText('组成量：2')).toBeVisible();
+  await expect(page.getByText('可退货数量：20')).toBeVisible();
+  await returned.last().fill('21');
+  await returned.last().blur();
+  await expect(page.getByText('当前明细的退货数量不能大于可退货数量')).toBeVisible();
+  await button(page, '确定').click();
+  await button(page, '提交').click();
+  await expect(page.getByRole('dialog').getByText(/^辅助商品 .*的退货数量不能大于可退货数量$/)).toBeVisible();
+  await button(page, '确定').click();
+  await returned.last().fill('20');
+  await button(page, '提交').dblclick();
+  await expect(page.getByRole('heading', { name: '成品采购退货单详情' })).toBeVisible();
+
+  await button(page, '编辑').click();
+  await expect(returned).toHaveCount(3);
+  await expect(page.getByText('可退货数量：20')).toBeVisible();
+  await returned.first().fill('10');
+  await button(page, '提交').click();
+  await audit(page);
+});

@@ -11,7 +11,7 @@ export interface ReturnForm {
 }
 
 export const amount = (line: Line) => amountOf(line, line.discountRate);
-const total = ({ num, price }: Line) => numMul(num || 0, price || 0);
+export const total = ({ num, price }: Line) => numMul(num || 0, price || 0);
 
 /** A line without a returnable quantity has no limit. */
 export const isTooMuch = ({ num, fetchedNum }: Line) => !isBlank(fetchedNum) && Number(num) > Number(fetchedNum);

@@ -1,0 +1,102 @@
+import { expect, test } from 'vitest';
+import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import {
+  addAssist,
+  assistWanted,
+  changeSupplier,
+  openReturn,
+  removedLines,
+  returnProblem,
+  returnRecord,
+  takeBatch,
+  takesAssist,
+} from './purchaseReturn';
+import { stockLine } from './returnSources';
+
+const part = (id: string, composeNum: number | '') => ({ id, composeNum });
+const received = (id: string, more = {}) => ({
+  ...{ id, num: 10, fetchedNum: 4, price: 2, discountRate: 50, amount: 99, wmsStock: { id: `lot-${id}`, num: 7 } },
+  product: { id: `p-${id}`, name: '小车', packingCount: 12, unitType: { name: '箱' }, assistProductList: [] as Line[] },
+  ...more,
+});
+const withParts = (id: string, ...parts: Line[]) =>
+  received(id, { product: { ...received(id).product, assistProductList: parts } });
+const batch = (id: string, ...lines: Line[]) => ({ id, batchNo: `JH${id}-1`, wmsPurchaseInDetailList: lines });
+const lot = (id: string, product: string) => ({ id, product: { id: product, salePrice: 3, unitType: { name: '个' } } });
+
+test('a batch goes back with what is left of it, and each time anew', () => {
+  const form = openReturn({});
+  takeBatch(form, batch('1', received('a'), received('b')));
+  expect(form.main[0]).toMatchObject({ num: 6, fetchedNum: 6, packingCount: 12 });
+  expect(returnRecord(form)).toMatchObject({
+    ...{ id: '', type: '0', isUpdateIn: '0', isAssist: '1', wmsPurchaseInBatch: { id: '1' } },
+    wmsPurchaseCancelDetailList: [{ id: '', amount: 6, totalAmt: 12, discountAmt: 6, unitType: '箱' }, { num: 6 }],
+  });
+  const [first] = form.main.splice(0, 1);
+  Object.assign(first!, { num: '1' });
+  expect(removedLines(form)).toMatchObject([{ id: 'a', num: 6 }]);
+  takeBatch(form, batch('2', received('c')));
+  expect(removedLines(form)).toEqual([]);
+});
+
+test('another supplier unties the batch, whatever is ticked; free stock stays', () => {
+  const form = openReturn({});
+  form.main.push(stockLine({ id: 's', unit: { name: 'kg' }, material: { id: 'm', code: 'YL1' }, wmsStock: {} }));
+  changeSupplier(form, { id: '2', contactName: '李', phone: '138' });
+  expect(form.main).toMatchObject([{ price: 0, fetchedNum: '', unitType: { name: 'kg' }, product: { no: 'YL1' } }]);
+  takeBatch(form, batch('1', received('a')));
+  fieldsByName(form.more).isAssist.value = [];
+  expect(takesAssist(form)).toBe(false);
+  changeSupplier(form, {});
+  expect(returnRecord(form)).toMatchObject({
+    ...{ contacter: '', wmsPurchaseInBatch: { id: '' }, isAssist: '1', wmsPurchaseCancelDetailList: [] },
+  });
+  expect(fieldsByName(form.head)['wmsPurchaseInBatch.batchNo'].value).toBe('');
+});
+
+test('assist goods follow the receipt line under which they were chosen', () => {
+  const form = openReturn({});
+  expect(assistWanted(form)).toBe('请先取单');
+  takeBatch(form, batch('1', received('a')));
+  expect(assistWanted(form)).toBe('当前进货明细关联成品不存在辅助商品！');
+  takeBatch(form, batch('1', withParts('a', part('x', 2), part('y', '')), withParts('b', part('x', 3))));
+  const choose = (id: string, product: string, parentId: string) => ({ lot: lot(id, product), leaf: { parentId } });
+  addAssist(form, [choose('1', 'x', 'a'), choose('1', 'x', 'b'), choose('2', 'y', 'a'), choose('3', 'x', 'gone')]);
+  expect(form.assist.map(({ fetchedNum, price }) => [fetchedNum, price])).toEqual([
+    [12, 3],
+    [18, 3],
+    ['', 3],
+  ]);
+  expect(assistWanted(form)).toEqual({
+    ...{ incDetailIds: 'a,b', wmsPurchaseInId: '1', billId: '', assistProductIds: 'x,y,x' },
+    detailUseStockObj: JSON.stringify({ a: ['1', '2'], b: ['1'] }),
+  });
+});
+
+test('a stored return may take again what it has taken itself, and keeps its type', () => {
+  const wmsPurchaseInDetail = { id: 'r', num: 10, fetchedNum: 8, product: { id: 'p' } };
+  const form = openReturn({
+    ...{ id: '9', type: '1', wmsPurchaseInBatch: { id: 'b', batchNo: 'JH1-1' }, numMap: { r: 6 }, isAssist: '1' },
+    wmsPurchaseCancelDetailList: [{ id: 'l', num: 6, unitType: '箱', product: { id: 'p' }, wmsPurchaseInDetail }],
+    wmsPurchaseCancelAssistDetailList: [
+      { id: 'm', num: 3, isAssist: '1', product: { id: 'x', composeNum: 2 }, wmsPurchaseInDetail },
+    ],
+  });
+  expect([...form.main, ...form.assist].map(({ fetchedNum }) => fetchedNum)).toEqual([8, 16]);
+  expect(returnRecord(form)).toMatchObject({ id: '9', type: '1', wmsPurchaseCancelDetailList: [{ unitType: '箱' }] });
+  form.main = [];
+  expect(removedLines(form).map(({ id }) => id)).toEqual(['l']);
+});
+
+test.each([
+  [{ num: '' }, '主商品  小车的退货数量不能小于等于0'],
+  [{ num: 6.1 }, '主商品  小车的退货数量不能大于可退货数量'],
+  [{ fetchedNum: 0 }, '主商品  小车的退货数量不能大于可退货数量'],
+  [{ num: 99, fetchedNum: '' }, undefined],
+])('a second line with %j: %s', (line, text) => {
+  const form = openReturn({});
+  takeBatch(form, batch('1', received('a'), received('b')));
+  Object.assign(form.main[1]!, line);
+  expect(returnProblem(form)?.text).toBe(text);
+});
