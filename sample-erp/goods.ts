@@ -5,6 +5,7 @@ import type { Entity } from './entity';
 import { among, has, ignored, is, type Filter } from './filters';
 import { goodsOf } from './lines';
 import { list, listRows } from './lists';
+import { goodsOutside } from './outside';
 import { find, recordCalls, save } from './records';
 import { sum } from './values';
 
@@ -223,7 +224,7 @@ export const goodsCalls: Calls = {
   '/app/wms/wmsProduct/getProduct': ({ id, warehouseId }, context) => {
     const goods = goodsByCode(id, context) ?? find(product, id, context);
     const sold = context.company.table('omOrder').rows.flatMap(({ omOrderDetailList }) => omOrderDetailList);
-    return {
+    const reply = {
       wmsProduct: kindOf(goods.type) === product ? productInWords(goods) : materialInWords(goods),
       wmsStock: stockOf(goods, context, warehouseId),
       saleNum: sum(
@@ -231,6 +232,7 @@ export const goodsCalls: Calls = {
         ({ num }) => num,
       ),
     };
+    return context.user.id ? reply : goodsOutside(reply);
   },
   '/app/wms/wmsProduct/getProductTypeList': productTypes,
   '/app/wms/wmsProduct/getList': productList,

@@ -81,5 +81,4 @@ export const openCalls = [
   '/app/apple/login',
   '/app/crm/crmQuote/getCrmQuote',
   '/app/wms/wmsProduct/getProduct',
-  '/app/wms/wmsMaterial/view',
 ];

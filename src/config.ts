@@ -19,6 +19,12 @@ export const PICSERVER_ADDRESS = interfaceUrl().replace(/\/kq$/, '');
 /** Static server that holds the icons of the my-self tab; unless set, the folder that the app is served from. */
 export const SERVER_ADDRESS = address('SERVER_ADDRESS', ownFolder);
 
+/** Where people outside the company open the app, from what was shared with them; a packed app needs one. */
+export const APP_ADDRESS = address('APP_ADDRESS', ownFolder);
+
+/** The picture of the card by which a quote's page is passed on. */
+export const SHARE_PICTURE = setting('SHARE_PICTURE', `${APP_ADDRESS}/icons/icon-192.png`);
+
 /** The account that calls name before anybody has signed in; part of the login digest. */
 export const ACCOUNT_ID = '1';
 

@@ -21,6 +21,9 @@ export function parseUrl(url: string): { path: string; query: Query } {
   return { path: url.slice(0, at), query };
 }
 
+/** What a link says that a page was opened with, as `q`. One that was cut short may say nothing. */
+export const queryOfLink = (link: string) => parseUrl(`?${link.split('?')[1] ?? ''}`).query;
+
 const encode = encodeURIComponent;
 
 /** A text that was never encoded, such as "50%", stays as it is. */

@@ -1,29 +1,74 @@
-/** Sharing to WeChat: through the phone shell or, in a browser that has one, through the system's own share sheet. */
-import { notAvailable, phoneServices, type ShareRequest } from './phoneServices';
+/** Sharing to a chat app: through the phone shell, else through the phone's own share sheet. */
+import { toast } from './feedback';
+import { topPage, usePage, type Page } from './pageStack';
+import { phoneServices, type ShareHooks, type ShareRequest } from './phoneServices';
+import { isPhoneApp } from './system';
 
-const hasShareSheet = () => 'share' in navigator;
+export const getShareProviders = async (): Promise<string[]> =>
+  (await phoneServices().shareProviders?.()) ?? ['weixin'];
 
-/** The chat apps that can be shared to; none where the phone can't share. */
-export const getShareProviders = async (): Promise<ShareRequest['provider'][]> =>
-  phoneServices().wechat || hasShareSheet() ? ['weixin'] : [];
-
-/** Fulfils when the user has shared or thought better of it. */
+/**
+ * Fulfils when the user has shared or thought better of it; some phones never tell. The phone opens its sheet only
+ * within seconds of a tap. Without one, the user gets a file or a link that he can send himself.
+ */
 export async function share(request: ShareRequest) {
   const { wechat } = phoneServices();
-  if (wechat) await wechat.share(request);
-  else if (hasShareSheet()) await openShareSheet(request);
-  else notAvailable('sharing');
+  if (wechat) return void (await wechat.share(request));
+  const { type, title, imageUrl, miniProgram } = request;
+  const url = miniProgram?.webUrl ?? '';
+  const content = type === 5 ? { title, url } : { files: [await readPicture(imageUrl)] };
+  if (navigator.canShare?.(content)) await unlessCancelled(navigator.share(content));
+  else if (isPhoneApp()) await unlessCancelled(shareFromApp(request));
+  else if (type === 5) {
+    await copyText(url);
+    toast('链接已复制，可粘贴发送给客户');
+  } else {
+    Object.assign(document.createElement('a'), { href: imageUrl, download: FILE_NAME }).click();
+    toast('海报已保存，可发送给客户');
+  }
 }
 
-async function openShareSheet({ type, imageUrl, title, miniProgram }: ShareRequest) {
+const FILE_NAME = 'poster.jpg';
+
+async function unlessCancelled(shared: Promise<unknown>) {
   try {
-    await navigator.share(type === 5 ? { title, url: miniProgram?.webUrl } : { files: [await readPicture(imageUrl)] });
+    await shared;
   } catch (error) {
-    if ((error as Error).name !== 'AbortError') throw error;
+    const { name, message } = error as Error;
+    if (name === 'NotAllowedError') throw new Error('请再点一次分享', { cause: error });
+    if (name !== 'AbortError' && !/cancel/i.test(message)) throw error;
   }
 }
 
 async function readPicture(url: string) {
   const picture = await (await fetch(url)).blob();
-  return new File([picture], `share.${picture.type.split('/')[1]}`, { type: picture.type });
+  return new File([picture], FILE_NAME, { type: picture.type });
+}
+
+/** The web view of Android has no share sheet. */
+async function shareFromApp({ type, title, imageUrl, miniProgram }: ShareRequest) {
+  const { Share } = await import('@capacitor/share');
+  if (type === 5) return Share.share({ title, url: miniProgram!.webUrl });
+  const { Directory, Filesystem } = await import('@capacitor/filesystem');
+  const file = { path: FILE_NAME, data: imageUrl.split(',')[1]!, directory: Directory.Cache };
+  return Share.share({ files: [(await Filesystem.writeFile(file)).uri] });
+}
+
+async function copyText(text: string) {
+  if (navigator.clipboard) return navigator.clipboard.writeText(text);
+  // A page that did not come by https has no clipboard.
+  const field = Object.assign(document.createElement('textarea'), { value: text });
+  document.body.append(field);
+  field.select();
+  const isCopied = document.execCommand('copy');
+  field.remove();
+  if (!isCopied) throw new Error('链接复制失败');
+}
+
+const hooksOf = new WeakMap<Page, ShareHooks>();
+
+/** What the chat app's own menu sends while this page is open. */
+export function offerCards(hooks: ShareHooks) {
+  hooksOf.set(usePage(), hooks);
+  phoneServices().wechat?.asksForCards?.(hook => hooksOf.get(topPage.value!)?.[hook]());
 }

@@ -28,6 +28,8 @@ export const quoteCart = {
   lines: (): QuoteLine[] => listAt(LINES),
   keepLines: (lines: QuoteLine[]) => storage.set(LINES, lines),
 
+  forgetLines: () => storage.remove(LINES!),
+
   header: (): Row | undefined => cache.get(HEADER) || undefined,
   keepHeader: (header: Row) => cache.put(HEADER, header),
 

@@ -1,5 +1,5 @@
 /** What the page of goods tells of them, by their kind. */
-import { parseUrl } from '@/platform/address';
+import { queryOfLink } from '@/platform/address';
 import { printedVersion } from '@/utils/goods';
 
 type Row = Record<string, any>;
@@ -47,6 +47,6 @@ export const picturesOf = ({ productImg, materialImg }: Row): string[] =>
 /** Which goods a page was opened for: those of its address, or of the link in the scanned code `q`. Cut short, a link names none. */
 export function goodsAsked({ id = '', type = '', q }: Row): { id: string; type: string } | undefined {
   if (!q) return { id, type };
-  const linkOf = parseUrl(`?${q.split('?')[1] ?? ''}`).query;
-  return linkOf.id && linkOf.type ? { id: linkOf.id, type: linkOf.type } : undefined;
+  const linked = queryOfLink(q);
+  return linked.id && linked.type ? { id: linked.id, type: linked.type } : undefined;
 }

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
+import { expect, signIn, test } from './support/app';
+
+const wasm = new URL('../node_modules/zxing-wasm/dist/reader/zxing_reader.wasm', import.meta.url);
+prepareZXingModule({ overrides: { wasmBinary: readFileSync(wasm).buffer as ArrayBuffer } });
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const tile = (page: Page, row: string, name = '微信好友/群') =>
+  page.getByRole('region', { name: row }).getByRole('button', { name });
+
+/** The chat app of a packed app, which keeps what it is given. */
+const useChatApp = (page: Page) =>
+  page.addInitScript(() => {
+    const shared: unknown[] = [];
+    const wechat = {
+      share: async (request: unknown) => void shared.push(request),
+      asksForCards: (ask: unknown) => Object.assign(window, { ask }),
+    };
+    Object.assign(window, { shared, phoneServices: { wechat } });
+  });
+
+test('the code on a poster leads a second phone, which never signed in, to the product', async ({ page, browser }) => {
+  await signIn(page);
+  await page.goto('/#/pages/tabbar/wmsProduct/wmsProduct');
+  const name = (await page.getByRole('button', { name: /^\[CP/ }).first().textContent())!;
+  await button(page, '分享').first().click();
+  const download = page.waitForEvent('download');
+  await tile(page, '分享商品海报').click();
+  await expect(page.getByText('海报已保存')).toBeVisible();
+  const [code] = await readBarcodes(readFileSync(await (await download).path()));
+
+  const other = await browser.newPage();
+  await other.goto(code!.text);
+  await expect(other.getByRole('heading', { level: 2 })).toHaveText(name);
+  await other.close();
+});
+
+test('a quote is sent once as a card, whose page shows its customer the prices and nothing of himself', async ({
+  page,
+  browser,
+}) => {
+  await useChatApp(page);
+  await signIn(page);
+  await page.goto('/#/subPackage/crmQuoteView/crmQuoteView?id=crmQuote1');
+  const price = await page.getByText(/^￥/).first().textContent();
+  await button(page, '分享').click();
+  await tile(page, '分享商品小程序').dblclick();
+  await expect.poll(() => page.evaluate(() => (window as any).shared.length)).toBe(1);
+  const [{ title, imageUrl, miniProgram }] = await page.evaluate(() => (window as any).shared);
+  expect(title).toBe('产品报价详情');
+  expect(imageUrl).toMatch(/^data:image\/jpeg/);
+  expect(await page.evaluate(() => (window as any).ask('onShareTimeline').path)).toBe(`/${miniProgram.path}`);
+
+  const other = await browser.newPage();
+  const answer = other.waitForResponse('**/getCrmQuote');
+  await other.goto(miniProgram.webUrl);
+  await expect(other.getByText(/^￥/).first()).toHaveText(price!);
+  const { crmQuote } = await (await answer).json();
+  expect(Object.keys(crmQuote).sort()).toEqual(['createDate', 'crmQuoteDetailList', 'dealBy', 'remarks']);
+  await other.getByRole('listitem').first().click();
+  await expect(other.getByRole('heading', { name: '成品详情' })).toBeVisible();
+
+  // Cut in the middle, a link asks for nothing.
+  await other.goto(`${miniProgram.webUrl.split('?')[0]}?q=http%3A%2F%2Ferp%2Fstatic%2FminiProg%`);
+  await expect(other.getByText('链接不完整')).toBeVisible();
+  await other.close();
+});
+
+test('a poster whose picture can not be read says so, and is made at the next try', async ({ page }) => {
+  await useChatApp(page);
+  await signIn(page);
+  await page.goto('/#/pages/tabbar/wmsProduct/wmsProduct');
+  await expect(button(page, '分享').first()).toBeVisible();
+  await page.route('**/static/images/goods/*', route => route.abort());
+  await button(page, '分享').first().click();
+  await tile(page, '分享商品海报', '朋友圈').click();
+  await expect(page.getByText(/^获取图片信息失败/)).toBeVisible();
+  await page.unroute('**/static/images/goods/*');
+  await tile(page, '分享商品海报', '朋友圈').click();
+  await expect
+    .poll(() => page.evaluate(() => (window as any).shared.map((one: any) => one.scene)))
+    .toEqual(['WXSceneTimeline']);
+});
