@@ -43,7 +43,15 @@ test('boxes leave two shelves with the audit, and come back when it is revoked t
   await takeOrder(page, order);
   await quantity(page, 0).fill('3');
   await button(page, '添加商品').click();
-  await page.getByRole('listitem').filter({ hasText: order.other }).getByRole('checkbox').check();
+  const lot = page.getByRole('listitem').filter({ hasText: order.other });
+  await expect(lot).toBeVisible();
+  // Another line shows the stock that is known, when it doesn't load anew.
+  const busy = { json: { code: 0, msg: '服务器繁忙' } };
+  await page.route('**/selectListDataByContract', route => route.fulfill(busy), { times: 1 });
+  await button(page, order.no).click();
+  await page.getByRole('dialog').getByRole('button', { name: order.product.name, exact: true }).click();
+  await expect(page.getByText('获取数据失败 服务器繁忙')).toBeVisible();
+  await lot.getByRole('checkbox').check();
   await button(page, '确定').click();
   await quantity(page, 1).fill('6');
   await quantity(page, 1).blur();

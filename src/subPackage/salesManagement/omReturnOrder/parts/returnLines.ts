@@ -58,7 +58,7 @@ export const partLines = (form: ReturnForm): LineSection => ({
     'product.spec': { label: '规格', only: 'card', visible: ({ product }) => product.spec },
     'omOrderDetail.product.no': '品号(主商品)',
     'omOrderDetail.product.mainNo': '货号(主商品)',
-    'omOrderDetail.product.name': '品名(主商品)',
+    'omOrderDetail.product.name': { label: '品名(主商品)', isLongText: true },
     'omOrderDetail.product.unitType.name': '单位(主商品)',
   }),
 });
