@@ -69,6 +69,7 @@ export const product: Entity = {
     keepShown(record, isFinished ? productCodes : { sources: 'sources' });
     record.no ||= company.table('wmsProduct').number(isFinished ? 'CP' : 'BCP');
     record.unitType = unitOf(isFinished ? 'product_unit_type' : 'semi_unit_type', record.unitType);
+    record.orderUnit = record.unitType;
     const { packingCount, innerBoxCount } = record;
     record.packingCount = Number(packingCount) || 1;
     record.packingAndinnerBoxCountShow = packingCount > 1 ? `${packingCount}PCS/${innerBoxCount || 0}CTNS` : '';

@@ -33,7 +33,7 @@ test('flow cards are dispatched and reported in part; the dispatch order then st
   await signIn(page);
   await page.goto(cards);
   await page.getByRole('tab', { name: '未派工' }).click();
-  await lines(page).first().getByRole('button').first().click({ delay: 1100 });
+  await lines(page).first().getByRole('button').first().click({ button: 'right' });
   await lines(page).nth(1).getByRole('checkbox').check();
   await button(page, '派工').click();
   await expect(page.getByRole('heading', { name: '新增派工单' })).toBeVisible();

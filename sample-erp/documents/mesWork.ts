@@ -4,9 +4,9 @@ import type { Entity } from '../entity';
 import { has, ignored, not, among, since, tab, texts, until } from '../filters';
 import { list, listRows } from '../lists';
 import { recordCalls, view } from '../records';
-import { chosenLines, isOpen, offeredLines, taken } from '../takings';
+import { isOpen, offeredLines, taken } from '../takings';
 import { day, exact } from '../values';
-import { openStep, work } from './pdmWork';
+import { openSteps } from './pdmWork';
 
 export const dispatch: Entity = {
   name: '派工单',
@@ -29,14 +29,15 @@ export const dispatch: Entity = {
     ...texts('pdmTechnology.name', 'auditBy.name'),
   },
   complete: saved => {
-    const { id, no, date, planDateStart, planDateEnd, pdmTechnology, mesWorkDetailList: lines } = saved;
+    const { id, no, date, planDateStart, planDateEnd, mesWorkDetailList: lines } = saved;
+    const { pdmTechnology, pdmWorkCenter, hrEmployee } = saved;
     saved.source = lines.some((line: Row) => line.pdmWorkTechnologyDetail) ? '0' : '1';
     for (const line of lines) {
       const step = line.pdmWorkTechnologyDetail;
       line.num = Number(line.arrangeNum);
       line.amount = exact(line.num * line.price);
       line.finishNum = 0;
-      line.mesWork = { id, no, date, planDateStart, planDateEnd, pdmTechnology };
+      line.mesWork = { id, no, date, planDateStart, planDateEnd, pdmTechnology, pdmWorkCenter, hrEmployee };
       line.pdmWork = step?.pdmWork;
       line.planNum = step?.planNum ?? line.num;
     }
@@ -46,13 +47,13 @@ export const dispatch: Entity = {
 
 /** A new order for chosen steps, all that is open of each. */
 function newDispatch(includeIds: string, context: Context): Row {
-  const lines = chosenLines(work, includeIds, '', context).flatMap(each => each.pdmWorkTechnologyDetailList);
-  const { pdmTechnology, product } = lines[0];
+  const lines = openSteps(includeIds, context).flat();
+  const { pdmTechnology, product } = lines[0]!;
   return {
     ...{ no: '', date: day(), source: '0', status: '0', endStatus: '0', remarks: '' },
     ...{ planDateStart: day(), planDateEnd: day(3), deliverDate: '', product },
     ...{ pdmTechnology, pdmWorkCenter: pdmTechnology.workCenter, hrEmployee: { id: '', name: '' } },
-    mesWorkDetailList: lines.map(openStep),
+    mesWorkDetailList: lines,
   };
 }
 

@@ -5,9 +5,9 @@ import { since, tab, texts, until } from '../filters';
 import { list } from '../lists';
 import type { Posting } from '../ledger';
 import { recordCalls, view } from '../records';
-import { chosenLines, taken } from '../takings';
+import { taken } from '../takings';
 import { day, exact, sum } from '../values';
-import { openStep, work } from './pdmWork';
+import { openSteps } from './pdmWork';
 
 const DISPATCH = 'mesWorkDetail';
 const STEP = 'pdmWorkTechnologyDetail';
@@ -95,14 +95,14 @@ const nobody = { id: '', name: '' };
 
 /** A new report on chosen steps, all that is open of each, with a batch for each work order. */
 function newReport(includeIds: string, context: Context): Row {
-  const works = chosenLines(work, includeIds, '', context);
-  const lines = works.flatMap(each => each.pdmWorkTechnologyDetailList).map(openStep);
+  const works = openSteps(includeIds, context);
+  const lines = works.flat();
   return {
     ...{ no: '', status: '0', endStatus: '0', remarks: '', billDate: day() },
-    ...{ billType: '2', billTypeShow: '工单', billNo: works[0].code },
+    ...{ billType: '2', billTypeShow: '工单', billNo: lines[0]!.pdmWork.code },
     ...{ qualifiedNum: sum(lines, line => line.arrangeNum), defectiveNum: 0 },
     mesWorkInBatchList: [],
-    mesWorkInProcessBatchList: works.map(({ pdmWorkTechnologyDetailList: [{ pdmTechnology, pdmWork }] }) => ({
+    mesWorkInProcessBatchList: works.map(([{ pdmTechnology, pdmWork }]: any) => ({
       ...pdmTechnology,
       pdmWork,
       pdmWorkCenter: pdmTechnology.workCenter,

@@ -1,9 +1,9 @@
 /** Work orders (工单) with the process steps of their product; dispatch orders and work reports take from these. */
-import type { Calls, Row } from '../calls';
+import { Refusal, type Calls, type Context, type Row } from '../calls';
 import type { Entity } from '../entity';
 import { has, is, since, until, type Filter } from '../filters';
 import { listRows } from '../lists';
-import { isOpen, offeredDocuments, offeredLines } from '../takings';
+import { chosenLines, isOpen, offeredDocuments, offeredLines } from '../takings';
 import { exact } from '../values';
 
 export const work: Entity = {
@@ -39,6 +39,16 @@ export const openStep = (line: Row): Row => {
   const arrangeNum = exact(line.num - line.fetchedNum);
   return { ...line, arrangeNum, amount: exact(arrangeNum * line.price) };
 };
+
+/** Of chosen steps, those that something is open of, by their work orders. */
+export function openSteps(includeIds: string, context: Context): Row[][] {
+  const works = chosenLines(work, includeIds, '', context).map(each =>
+    each.pdmWorkTechnologyDetailList.filter((line: Row) => isOpen(line)).map(openStep),
+  );
+  const open = works.filter(({ length }) => length);
+  if (!open.length) throw new Refusal('所选工序已全部派工或报工');
+  return open;
+}
 
 const state = ({ pdmWorkTechnologyDetailList: steps }: Row): string => {
   if (steps.some((step: Row) => step.isStopped)) return '3';
