@@ -94,8 +94,10 @@ export function getDictData() {
   for (let i = 0; i < AT_ONCE; i++) next();
 }
 
-/** For a page that reads a dictionary which few need: goes on when it is there, or can't be had. */
-export function withDictionary(key: string, goOn: () => void) {
-  if (cache.get(key)) return goOn();
-  fetchDictionary(key, { ...sourceOf(key), fail: () => undefined }, goOn);
+/** For a page that can't start without these dictionaries: goes on when they are there, or can't be had. */
+export function withDictionaries([key, ...others]: string[], goOn: () => void): void {
+  if (!key) return goOn();
+  const next = () => withDictionaries(others, goOn);
+  if (cache.get(key)) return next();
+  fetchMarked(KEYS.split(' ').find(mark => mark === `${key}+`) ?? key, next);
 }

@@ -29,6 +29,14 @@ export function getTargetDictTypeName(key: string, value: unknown): string {
   return value ? (items.find(item => item.value == value)?.text ?? '') : '';
 }
 
+/** The code behind a label; some replies name an entry by either. Without the dictionary, what they say is kept. */
+export function getTargetDictCode(key: string, named: unknown) {
+  const items = dictionaryItems(key);
+  const text = String(named ?? '');
+  if (!items.length) return text;
+  return items.find(item => String(item.value) === text || item.text === text)?.value ?? '';
+}
+
 /** The position of a code in a list of choices; the first one when the list lacks it, none for an empty code. */
 export function findPickerValueIndex(list: { value?: unknown }[] | undefined, value: unknown): number | '' {
   if (!value) return value === 0 ? 0 : '';

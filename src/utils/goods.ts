@@ -51,6 +51,12 @@ export function goodsOf(row: Row): Goods {
   };
 }
 
+/** The stored pictures of goods; materials keep them under another name. */
+export const picturesOf = ({ productImg, materialImg }: Row): string[] =>
+  String(productImg || materialImg || '')
+    .split(';')
+    .filter(Boolean);
+
 /** The page that tells all about the goods in a line, if they have one. */
 export function goodsPage({ product, material }: Row): string | undefined {
   if (product?.id) return pageUrl('/subPackageB/wmsProduct/wmsProductView', { id: product.id, type: product.type });

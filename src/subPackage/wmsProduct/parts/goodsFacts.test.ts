@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { parseUrl } from '@/platform/address';
-import { factsOf, goodsAsked, picturesOf } from './goodsFacts';
+import { picturesOf } from '@/utils/goods';
+import { factsOf, goodsAsked } from './goodsFacts';
 
 const link = encodeURIComponent('https://erp.example.com/static/miniProgramQR/wmsProductView?id=12&type=2');
 

@@ -38,12 +38,6 @@ export const marksOf = (goods: Row): string[] =>
     goods.source,
   ].filter(Boolean);
 
-/** Materials keep their pictures under another name. */
-export const picturesOf = ({ productImg, materialImg }: Row): string[] =>
-  String(productImg || materialImg || '')
-    .split(';')
-    .filter(Boolean);
-
 /** Which goods a page was opened for: those of its address, or of the link in the scanned code `q`. Cut short, a link names none. */
 export function goodsAsked({ id = '', type = '', q }: Row): { id: string; type: string } | undefined {
   if (!q) return { id, type };

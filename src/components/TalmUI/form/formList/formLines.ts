@@ -1,5 +1,6 @@
 /** Small forms of which a document has any number. */
 import type { fieldObj } from '../tl_form/types';
+import { fillFields } from '../tl_form/values';
 
 export interface FormLine {
   fields: fieldObj[];
@@ -19,3 +20,10 @@ export function isRepeated(field: fieldObj, forms: fieldObj[][]) {
   const others = forms.flat().filter(other => other.name === field.name && other !== field);
   return !!held(field) && others.some(other => held(other) === held(field));
 }
+
+/** The values to read in a small form are those of the record that was chosen in it: their names say where it has them. */
+export const tellOf = (record: unknown, fields: fieldObj[]) =>
+  fillFields(
+    fields.filter(({ tag }) => tag === 'text'),
+    record,
+  );

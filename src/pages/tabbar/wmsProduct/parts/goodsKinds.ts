@@ -1,7 +1,7 @@
 /** The four kinds of goods, by their code: where they are kept, and what their list can be sorted by. */
 import { pageUrl } from '@/platform/address';
 
-export const kinds = ['成品', '半成品', '原材料', '胶件'];
+export { goodsKinds as kinds } from '@/utils/goods';
 export const FINISHED = '0';
 
 export const isProduct = (kind: string) => kind === '0' || kind === '1';
