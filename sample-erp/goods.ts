@@ -35,9 +35,15 @@ const inWords = (record: Row, dictionaries: Record<string, string>): Row =>
 
 const withUnit = (value: unknown, unit: string) => (value ? `${value}${unit}` : '');
 
+/** Goods call the whole name of their shelf its name. */
+const placed = (record: Row): Row => ({
+  ...record,
+  ...(record.warehouse && { warehouse: { ...record.warehouse, name: record.warehouse.wholeName } }),
+});
+
 /** The facts that goods of all kinds have in words beside their codes. */
 export const shown = (record: Row): Row => ({
-  ...record,
+  ...placed(record),
   cubicNumShow: withUnit(record.cubicNum, 'm³'),
   ...Object.fromEntries(
     Object.entries(weights).map(([name, unit]) => [
@@ -213,7 +219,7 @@ const audits = { list: '', view: '', form: '', save: '', remove: '', audit: 'aud
 /** The stored record under a name of its own; without an id an empty one. */
 const formOf =
   (entity: Entity, coded: (record: Row) => Row): Call =>
-  ({ id }, context) => ({ [entity.table]: id ? coded(find(entity, id, context)) : {} });
+  ({ id }, context) => ({ [entity.table]: id ? coded(placed(find(entity, id, context))) : {} });
 
 export const goodsCalls: Calls = {
   ...recordCalls('/app/wms/wmsProduct', product, { ...audits, save: 'save' }),
@@ -249,7 +255,12 @@ export const goodsCalls: Calls = {
 
   ...recordCalls('/app/wms/wmsMaterial', material, audits),
   '/app/wms/wmsMaterial/save': save(material, sent => ({ ...sent, wmsMaterialType: { id: sent.wmsMaterialType } })),
-  '/app/wms/wmsMaterial/form': formOf(material, record => ({ ...record, unitType: record.unitType.id })),
+  '/app/wms/wmsMaterial/form': formOf(material, record => ({
+    ...record,
+    unitType: record.unitType.id,
+    wmsMaterialType: record.wmsMaterialType.id,
+    wmsMaterialTypeName: record.wmsMaterialType.name,
+  })),
   '/app/wms/wmsMaterial/view': ({ id }, context) => {
     const record = find(material, id, context);
     const units = Object.fromEntries(materialUnits.map(name => [name, 'material_unit_type']));
