@@ -1,0 +1,209 @@
+/** What the forms of products and materials have in common: fields, suppliers, pictures and attachments. */
+import { delFile } from '@/api/file';
+import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
+import type { fieldObj, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
+import { choiceOf, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { tellOf } from '@/components/TalmUI/form/formList/formLines';
+import { pickers } from '@/components/TalmUI/picker/pickers';
+import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
+import { getDictItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
+import { fileAddress } from '@/utils/files';
+import { picturesOf } from '@/utils/goods';
+import { isZero, linked } from '@/utils/records';
+import { isBought, type Section } from './sections';
+
+export type Row = Record<string, any>;
+export interface GoodsLine {
+  fields: fieldObj[];
+}
+
+export interface Goods {
+  id: string;
+  type: string;
+  /** By the id of their section. */
+  fields: Record<string, fieldObj[]>;
+  suppliers: GoodsLine[];
+  mainSupplier?: GoodsLine;
+  /** The user has decided to buy these goods, which drops what it costs to make them. */
+  hasNoCosts: boolean;
+  upload: uploadCarrier;
+}
+
+/** A wheel that nobody touches shows its first entry and is saved as 0. */
+export const untouched = { tag: 'picker', value: 0 } as const;
+export const amount = { tag: 'input', inputType: 'digit' } as const;
+
+export const categoryField = (name: string, kind: string, type: string): fieldObj => ({
+  ...{ name, label: `${kind}分类`, tag: 'jumpSelectPage', type: 'select', required: true },
+  extParams: pickers.goodsCategory(type),
+});
+
+const stockLabels = ['最低库存', '最高库存', '安全库存'];
+export const stockFields = (names: string[]): fieldObj[] =>
+  names.map((name, i) => ({ name, label: stockLabels[i]!, tag: 'input', inputType: 'number' }));
+
+/** Where the goods lie when nobody says otherwise. The record calls the whole name of the shelf its name. */
+export const placeFields = (): fieldObj[] => [
+  { ...shelfField('warehouse', '指定仓位'), name: 'warehouse.name' },
+  {
+    ...{ name: 'isNegativeStock', label: '负库存', tag: 'checkbox', value: '1' },
+    array: [
+      { value: '1', label: '允许' },
+      { value: '0', label: '不允许' },
+    ],
+  },
+];
+
+export const isStockField = ({ label = '' }: fieldObj) => stockLabels.includes(label);
+
+export function stockProblem(fields: fieldObj[]): string | undefined {
+  const [least, most, safe] = fields.filter(isStockField).map(({ value }) => Number(value) || 0) as [
+    number,
+    number,
+    number,
+  ];
+  if (least > most) return '最低库存要小于最高库存';
+  if (least > safe) return '最低库存要小于等于安全库存';
+  if (most < safe) return '最高库存要大于等于安全库存';
+}
+
+const codeNamed = (dictionary: string, label: string) =>
+  getDictItems(dictionary).find(({ text }) => text === label)?.value ?? '';
+
+const EVERY_WAY = '1';
+/** How prices are asked for, behind an empty choice: each strategy of choosing a supplier has its own ways. */
+export function purchaseWays(strategy: unknown): dictItem[] {
+  const ways = getDictItems('product_purchase_way').filter(({ text }) => text);
+  const isFree = ({ customDevId }: dictItem) => customDevId === 'way_not_quote';
+  const offered = ways.filter(way => strategy == EVERY_WAY || isFree(way) === !strategy);
+  return [{ text: '', value: '', customDevId: '' }, ...offered];
+}
+
+/** The dictionaries that these fields start from. */
+export const purchaseDictionaries = ['supplier_way', 'product_purchase_way', 'supplier_level'];
+export const purchaseFields = (priceName: string): fieldObj[] => [
+  {
+    ...{ name: 'supplierWay', label: '供应商选择策略', tag: 'picker', dict: 'supplier_way' },
+    value: codeNamed('supplier_way', '报价目录自由选择'),
+  },
+  {
+    ...{ name: 'purchaseWay', label: '采购报价方式', tag: 'picker', array: purchaseWays(EVERY_WAY) },
+    value: codeNamed('product_purchase_way', '供应商报价目录'),
+  },
+  { name: priceName, label: '标准进价', ...amount, unit: '(元/只)' },
+];
+
+const levelOf = (level: unknown) => getTargetDictTypeName('supplier_level', level) || level;
+
+/** A supplier of the goods: only who he is gets saved. */
+export function supplierLine(supplier?: Row): GoodsLine {
+  const fields: fieldObj[] = formFields([
+    {
+      ...{ name: 'supplier', label: '供应商', tag: 'searchAndSelect', required: true, ...choiceOf(supplier) },
+      extParams: {
+        ...supplierSearch.extParams!,
+        noJumpTo: true,
+        specialFormatFun: (row: Row, key: string) => key === 'supplierLevel' && levelOf(row[key]),
+      },
+    },
+    { name: 'no', label: '供应商编码', tag: 'text' },
+    { name: 'pinyinAbbreviation', label: '拼音简码', tag: 'text' },
+    { name: 'supplierTypeName', label: '供应商分类', tag: 'text' },
+    { name: 'supplierLevel', label: '供应商等级', tag: 'text' },
+    { name: 'contactName', label: '联系人', tag: 'text' },
+    { name: 'phone', label: '联系电话', tag: 'text' },
+    { name: 'remarks', label: '备注', tag: 'text', type: 'textArea' },
+  ]);
+  if (supplier) tellOf(supplierFacts(supplier), fields);
+  return { fields };
+}
+
+/** A stored supplier as the search finds him. */
+export const supplierFacts = (supplier: Row): Row => ({
+  ...supplier,
+  supplierTypeName: linked(supplier.supplierType).name,
+  supplierLevel: levelOf(supplier.supplierLevel),
+});
+
+/** The choice that a line begins with, if there is one. */
+export const chosenIn = (line?: GoodsLine) => ({
+  id: line?.fields[0]!.valueId ?? '',
+  name: line?.fields[0]!.value ?? '',
+});
+export const chosenLines = (lines: GoodsLine[]) => lines.filter(line => chosenIn(line).id && chosenIn(line).name);
+
+/** Attachments in the text form in which goods keep them: "|name;path", and an older entry has size and type between. */
+export const readAttachments = (text?: string | null): fileObj[] =>
+  (text ?? '')
+    .split('|')
+    .filter(piece => piece.trim())
+    .map(piece => {
+      const parts = piece.trim().split(';');
+      const [size, fileType] = parts.length === 4 ? parts.slice(1) : [0, ''];
+      const url = parts.at(-1)!;
+      return { name: parts[0]!, url, path: fileAddress(url), type: 'success', size, fileType };
+    });
+
+const writeAttachments = (files: fileObj[]) => files.map(({ name, url }) => (url ? `|${name};${url}` : '')).join('');
+
+export const attachmentField = (label: string, files: fileObj[]): fieldObj => ({
+  ...{ label, tag: 'fileUploader' },
+  extParams: { apiFunction: delFile, defaultValue: files },
+});
+
+/** The pictures of stored goods; the attachments follow from their field. */
+export const uploadOf = (goods: Row): uploadCarrier => ({
+  imgValue: picturesOf(goods).map(url => ({ url, path: url, name: '', size: 0, type: '' })),
+  images_del: [],
+  filesArray: [],
+});
+
+/** Puts stored goods into the fields of all sections. */
+export function fillSections({ fields }: Pick<Goods, 'fields'>, stored: Row) {
+  const amounts = Object.values(fields).flatMap(each => each.filter(isStockField));
+  const emptied = Object.fromEntries(amounts.map(({ name = '' }) => [name, isZero(stored[name]) ? '' : stored[name]]));
+  const record = { ...stored, ...emptied, isNegativeStock: stored.isNegativeStock || '1' };
+  for (const each of Object.values(fields)) fillFields(each, { ...record, warehouse: linked(stored.warehouse) });
+}
+
+export const suppliersOf = ({ wmsSupplierList, wmsSupplier }: Row) => {
+  const suppliers: GoodsLine[] = (wmsSupplierList ?? []).map(supplierLine);
+  const mainSupplier = suppliers.find(line => wmsSupplier?.id && chosenIn(line).id === wmsSupplier.id);
+  return { suppliers, mainSupplier };
+};
+
+const RAW = '2';
+
+/** A field that several sections listen to has changed. */
+export function follow(goods: Goods, { name, value }: fieldObj) {
+  if (name === 'sources') goods.hasNoCosts = isBought(value) && goods.type !== RAW;
+  if (name !== 'supplierWay') return;
+  const { purchaseWay } = fieldsByName(goods.fields.purchasePriceModule!);
+  Object.assign(purchaseWay, { array: purchaseWays(value), value: 0 });
+}
+
+/** What is saved of the sections that the goods have; the others are sent empty. */
+export function sectionsRecord(goods: Goods, sections: Section[]): Row {
+  const ids = sections.map(({ id }) => id).filter(id => !goods.hasNoCosts || id !== 'costInfoModule');
+  const record: Row = Object.assign({}, ...ids.map(id => recordOf(goods.fields[id] ?? [])));
+  const { id, name } = record.warehouse;
+  return {
+    ...record,
+    ...{ id: goods.id, type: goods.type, warehouse: { id, name } },
+    wmsSupplier: { id: chosenIn(goods.mainSupplier).id },
+    wmsSupplierList: chosenLines(goods.suppliers).map(chosenIn),
+    files: writeAttachments(goods.upload.filesArray),
+  };
+}
+
+export const picturesText = ({ upload }: Goods) => upload.imgValue.map(({ url }) => url).join(';');
+
+/** Every key that the server expects, in its order. */
+export const complete = (blank: Row, record: Row): Row =>
+  Object.fromEntries(Object.entries(blank).map(([name, empty]) => [name, record[name] ?? empty]));
+
+export const blankRecord = (names: string, more: Row): Row => ({
+  ...Object.fromEntries(names.split(' ').map(name => [name, ''])),
+  ...more,
+});

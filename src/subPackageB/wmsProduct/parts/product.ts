@@ -1,0 +1,159 @@
+/** What the form holds of a product, how its values depend on each other, and the record that is saved. */
+import { tellOf } from '@/components/TalmUI/form/formList/formLines';
+import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
+import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
+import { sumOf } from '@/utils/goods';
+import { numArrMul, numDiv, toFixed } from '@/utils/numbers';
+import { isNotBlank, isZero, linked } from '@/utils/records';
+import {
+  blankRecord,
+  chosenIn,
+  chosenLines,
+  complete,
+  fillSections,
+  picturesText,
+  readAttachments,
+  sectionsRecord,
+  stockProblem,
+  suppliersOf,
+  uploadOf,
+  type Goods,
+  type GoodsLine,
+  type Row,
+} from '../../goodsRecord/goods';
+import { productSections } from '../../goodsRecord/sections';
+import { assistLine, FINISHED, productFields } from './productFields';
+
+export interface Product extends Goods {
+  assists: GoodsLine[];
+}
+
+const partsIn = (field: fieldObj) => (field as fieldOf<'manyInput'>).inputArray!;
+const textsIn = (field: fieldObj) => partsIn(field).map(({ value }) => String(value ?? ''));
+
+function storedAssist({ id, no, composeNum, ...goods }: Row): GoodsLine {
+  const { fields } = assistLine();
+  tellOf(goods, fields);
+  Object.assign(fields[0]!, { value: no, valueId: id });
+  fields.at(-1)!.value = composeNum ?? '';
+  return { fields };
+}
+
+/** The form of a stored product, of a copy that starts from one, or of a new product. */
+export function openProduct(stored: Row, type: string, isCopy = false): Product {
+  const product: Product = {
+    ...{ id: '', type, hasNoCosts: false, ...suppliersOf(stored) },
+    fields: productFields(type, isCopy ? [] : readAttachments(stored.files)),
+    assists: (stored.assistProductList ?? []).map(storedAssist),
+    upload: uploadOf(isCopy ? {} : stored),
+  };
+  if (!stored.id) return product;
+  const { packingCount, innerBoxCount, outerBoxSpecs } = stored;
+  const customer = linked(stored.customer);
+  fillSections(product, {
+    ...{ ...stored, no: isCopy ? '' : stored.no, salePrice: stored.priceTwo, productType: linked(stored.productType) },
+    brand: getTargetDictCode('product_brand', stored.brand),
+    customer: { ...customer, dealBy: linked(customer.dealBy) },
+    packingCountAndinnerBoxCount: packingCount || innerBoxCount,
+  });
+  if (!isCopy) product.id = stored.id;
+  const box = fieldsByName(product.fields.boxParamsModule!);
+  const put = (field: fieldObj, values: unknown[]) =>
+    partsIn(field).forEach((part, i) => (part.value = values[i] || ''));
+  put(box.packingCountAndinnerBoxCount, [packingCount, innerBoxCount]);
+  put(box.outerBoxSpecs, String(outerBoxSpecs ?? '').split('*'));
+  box.inerBoxSpecs.isHidden = !innerBoxCount;
+  const { printedVersion } = fieldsByName(product.fields.baseModule!);
+  if (printedVersion) printedVersion.value ||= 0;
+  return product;
+}
+
+const FOR_CUSTOMER = '1';
+
+export function sectionsOf({ type, fields }: Product) {
+  const { unitType, productAttributes, sources } = fieldsByName(fields.baseModule!);
+  return productSections({
+    isFinished: type === FINISHED,
+    unit: getTargetDictTypeName('product_unit_type', unitType.value) || '箱',
+    isForCustomer: productAttributes?.value === FOR_CUSTOMER,
+    source: sources.value,
+  });
+}
+
+/** What follows from a field that has changed. */
+export function changed({ fields }: Product, { name }: fieldObj, chosen: Row | null) {
+  const box = fieldsByName(fields.boxParamsModule!);
+  const { packingCountAndinnerBoxCount: packing, outerBoxSpecs: size, inerBoxSpecs: inner } = box;
+  if (name === 'customer.name')
+    fieldsByName(fields.customerInfoModule!)['customer.dealBy.name'].value = linked(chosen).dealBy?.name ?? '';
+  if (name === packing.name) {
+    const [pieces, boxes] = textsIn(packing);
+    packing.value = pieces || boxes;
+    inner.isHidden = !boxes;
+    if (!boxes) inner.value = '';
+  }
+  if (name === size.name) {
+    const sides = textsIn(size);
+    const isWhole = sides.every(isNotBlank);
+    size.value = isWhole ? sides.join('*') : '';
+    const volume = toFixed(numDiv(numArrMul(sides), 1e6), 4);
+    box.cubicNum.value = isWhole && !Number.isNaN(volume) ? volume.toFixed(4) : '';
+  }
+}
+
+function boxProblem(fields: fieldObj[]) {
+  const missing = textsIn(fieldsByName(fields).outerBoxSpecs).filter(isZero);
+  if (missing.length === 1 || missing.length === 2) return '请填写完整外箱规格';
+}
+
+const assistsIn = ({ assists }: Product) =>
+  chosenLines(assists).map(line => ({ ...chosenIn(line), composeNum: line.fields.at(-1)!.value }));
+
+/** What stands in a box with others fills it. */
+function assistProblem(product: Product) {
+  const assists = assistsIn(product);
+  const isPacked = sectionsOf(product).some(({ id }) => id === 'boxParamsModule');
+  const [pieces] = textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount);
+  if (isPacked && assists.length && sumOf(assists, ({ composeNum }) => composeNum) !== Number(pieces))
+    return '辅助商品的组成总量要与装箱数量一致!';
+}
+
+function priceProblem(fields: fieldObj[]) {
+  const { salePrice, minPrice } = fieldsByName(fields);
+  const isBelow = isNotBlank(salePrice.value) && Number(salePrice.value) < Number(minPrice.value);
+  if (isBelow) return '单价下限不能大于基本报价';
+}
+
+export function productProblem(product: Product, section: string): string | undefined {
+  const fields = product.fields[section]!;
+  if (section === 'baseModule') return stockProblem(fields);
+  if (section === 'boxParamsModule') return boxProblem(fields);
+  if (section === 'assistProductModule') return assistProblem(product);
+  if (section === 'salesPriceModule') return priceProblem(fields);
+}
+
+const blank = blankRecord(
+  'id type no mainNo name productType unitType particlesNum productAttributes sources attritionRate printedVersion ' +
+    'brand minStock maxStock securityStock warehouse isNegativeStock remarks spec weight weightUnit productMaterial ' +
+    'color isBattery packagingType boxSpec ageStage productRemarks packingCount innerBoxCount netWeight ' +
+    'netWeightUnit roughWeight roughWeightUnit outerBoxMaterial outerBoxSpecs cubicNum inerBoxSpecs ' +
+    'assistProductList salePrice minPrice isPriceControl wmsSupplier wmsSupplierList supplierWay purchaseWay ' +
+    'pricePurchaseStandard standardFee standardManual standardMaterial productContent productImg files customer ' +
+    'customerNo customerRemarks',
+  { customer: { id: '', name: '' } },
+);
+
+export function productRecord(product: Product): Row {
+  const sections = sectionsOf(product);
+  const record = sectionsRecord(product, sections);
+  const { id, name } = record.customer ?? blank.customer;
+  const [packingCount, innerBoxCount] = sections.some(each => each.id === 'boxParamsModule')
+    ? textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount)
+    : [];
+  return complete(blank, {
+    ...{ ...record, packingCount, innerBoxCount, customer: { id, name } },
+    assistProductList: assistsIn(product),
+    productImg: picturesText(product),
+  });
+}

@@ -1,0 +1,116 @@
+import type { Page, Request } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const confirm = (page: Page) => page.locator('.tl-footer').getByRole('button', { name: '确定' }).click();
+const agree = (page: Page, text: string) =>
+  page.getByRole('dialog').filter({ hasText: text }).getByRole('button', { name: '确定' }).click();
+const archive = '/#/subPackageB';
+const sent = (request: Request, field: string) => JSON.parse(new URLSearchParams(request.postData()!).get(field)!);
+
+async function choose(page: Page, field: string, answer: string) {
+  await page.getByRole('button', { name: field }).click();
+  const sheet = page.getByRole('dialog', { name: field });
+  await sheet.getByText(answer, { exact: true }).click();
+  await sheet.getByText('确定').click();
+}
+
+/** Takes the found record at the position into the last field of the name. */
+async function find(page: Page, field: string, at = 0) {
+  await page.getByRole('combobox', { name: field }).last().click();
+  await page.getByRole('option').nth(at).click();
+}
+
+async function addPicture(page: Page) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText('添加图片').click();
+  await (await chooser).setFiles('public/static/images/public/noImg.png');
+}
+
+test('a product is written, changed and copied; what is saved unchanged stays as it is', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${archive}/wmsProduct/wmsProductForm?type=0`);
+  await addPicture(page);
+  await addPicture(page);
+  await page.getByLabel('货号').fill('HT-9');
+  await page.getByLabel('品名').fill('水陆两栖车');
+  await page.getByRole('button', { name: '成品分类' }).click();
+  await button(page, '遥控车').click();
+  await confirm(page);
+  await choose(page, '产品属性', '客版');
+  await choose(page, '主要来源', '委外加工');
+  await choose(page, '包装类型', '吸塑');
+  await choose(page, '适龄阶段', '3-6岁');
+  await button(page, '提交').click();
+  await expect(page.getByText('请选择成箱参数的装箱数量')).toBeVisible();
+  await page.getByLabel('装箱数量 1').fill('24');
+
+  await button(page, '添加辅助商品').click();
+  await find(page, '品号');
+  await page.getByLabel('组成量').fill('4');
+  await find(page, '客户');
+  await page.getByRole('tab', { name: '委外' }).click();
+  for (const at of [0, 1, 1]) {
+    await button(page, '添加供应商').click();
+    await find(page, '供应商', at);
+  }
+  await agree(page, '当前供应商已选择，请不要重复选择供应商!');
+  await page.getByLabel('是否主供应商').nth(1).click();
+  await button(page, '删除加工商2').click();
+  await agree(page, '不能移除主供应商!');
+  await button(page, '删除加工商1').click();
+  await button(page, '提交').click();
+  await agree(page, '辅助商品的组成总量要与装箱数量一致!');
+  await page.getByLabel('组成量').fill('24');
+  const saved = page.waitForRequest('**/wmsProduct/save');
+  await button(page, '提交').click();
+  const first = sent(await saved, 'wmsProductJson');
+  expect(first.wmsSupplierList).toEqual([{ ...first.wmsSupplier, name: expect.any(String) }]);
+  expect(first.productImg).toMatch(/^\/upload\/.+;\/upload\/.+/);
+
+  await expect(page.getByRole('heading', { name: '加工商1' })).toBeVisible();
+  await button(page, '编辑').click();
+  const again = page.waitForRequest('**/wmsProduct/save');
+  await button(page, '提交').click();
+  const [second, untouched] = [sent(await again, 'wmsProductJson'), { weightUnit: '1', printedVersion: '0' }];
+  const assist = [{ ...first.assistProductList[0], name: expect.any(String), composeNum: 24 }];
+  const given = { id: expect.any(String), no: expect.any(String), netWeightUnit: '1', roughWeightUnit: '1' };
+  expect(second).toEqual({ ...first, ...given, ...untouched, assistProductList: assist });
+
+  await expect(page.getByRole('heading', { name: '成品详情' })).toBeVisible();
+  await button(page, '更多').click();
+  await page.getByRole('menuitem', { name: '复制' }).click();
+  await expect(page.getByRole('heading', { name: '新增成品' })).toBeVisible();
+  await expect(page.getByLabel('品名').first()).toHaveValue('水陆两栖车');
+  await expect(page.getByLabel('品号').first()).toHaveValue('');
+});
+
+test('pictures leave the server only with the save, and a record that has not come is never saved over', async ({
+  page,
+}) => {
+  await signIn(page);
+  let deletions = 0;
+  await page.route('**/file/delFile', route => {
+    deletions++;
+    return route.fulfill({ json: { code: 1 } });
+  });
+  await page.goto(`${archive}/wmsProduct/wmsProductForm?type=0&id=wmsProduct10`);
+  await button(page, '删除这张图片').click();
+  await button(page, '删除').click();
+  await page.route('**/wmsProduct/save', route => route.fulfill({ json: { code: 0, msg: '已停用' } }), { times: 1 });
+  await button(page, '提交').click();
+  await agree(page, '保存失败!!!   已停用');
+  expect(deletions).toBe(0);
+
+  await page.route('**/wmsProduct/form', route => route.abort(), { times: 1 });
+  await button(page, '重置').click();
+  await expect(page.getByRole('alert')).toContainText('加载失败');
+  await button(page, '提交').click();
+  await button(page, '重新加载').click();
+  await button(page, '删除这张图片').click();
+  await button(page, '删除').click();
+  const deleted = page.waitForRequest('**/file/delFile');
+  await button(page, '提交').click();
+  await deleted;
+  await expect(page.getByRole('heading', { name: '成品详情' })).toBeVisible();
+});
