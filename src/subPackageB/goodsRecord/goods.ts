@@ -7,7 +7,7 @@ import { tellOf } from '@/components/TalmUI/form/formList/formLines';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
-import { getDictItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
+import { dictionaryItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
 import { fileAddress } from '@/utils/files';
 import { picturesOf } from '@/utils/goods';
 import { isZero, linked } from '@/utils/records';
@@ -69,12 +69,12 @@ export function stockProblem(fields: fieldObj[]): string | undefined {
 }
 
 const codeNamed = (dictionary: string, label: string) =>
-  getDictItems(dictionary).find(({ text }) => text === label)?.value ?? '';
+  dictionaryItems(dictionary).find(({ text }) => text === label)?.value ?? '';
 
 const EVERY_WAY = '1';
 /** How prices are asked for, behind an empty choice: each strategy of choosing a supplier has its own ways. */
 export function purchaseWays(strategy: unknown): dictItem[] {
-  const ways = getDictItems('product_purchase_way').filter(({ text }) => text);
+  const ways = dictionaryItems('product_purchase_way').filter(({ text }) => text);
   const isFree = ({ customDevId }: dictItem) => customDevId === 'way_not_quote';
   const offered = ways.filter(way => strategy == EVERY_WAY || isFree(way) === !strategy);
   return [{ text: '', value: '', customDevId: '' }, ...offered];

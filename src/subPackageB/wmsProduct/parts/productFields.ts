@@ -3,7 +3,7 @@ import { getWmsProductForList } from '@/api/goods';
 import { customerField } from '@/components/TalmUI/form/documentForm/customerHead';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
-import { getDictItems } from '@/utils/dictionary';
+import { dictionaryItems } from '@/utils/dictionary';
 import { goodsKinds } from '@/utils/goods';
 import {
   amount,
@@ -18,7 +18,7 @@ import {
 
 export const FINISHED = '0';
 
-const printedVersions = () => getDictItems('printed_version').filter(({ text }) => text);
+const printedVersions = () => dictionaryItems('printed_version').filter(({ text }) => text);
 
 const baseFields = (type: string): fieldObj[] => {
   const isFinished = type === FINISHED;
