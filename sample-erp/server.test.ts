@@ -24,6 +24,19 @@ test('signs in only with the right password and digest, and answers other calls 
   expect((await call('/app/sys/sysUser/getUserInfo', { id: userId })).entity.loginName).toBe('demo');
 });
 
+test('whoever was sent goods or a quote learns nothing of customers, costs and suppliers', async () => {
+  const replies = await Promise.all([
+    call('/app/crm/crmQuote/getCrmQuote', { id: 'crmQuote1' }),
+    call('/app/wms/wmsProduct/getProduct', { id: 'wmsProduct20' }),
+    call('/app/wms/wmsProduct/getProduct', { id: 'wmsMaterial1', type: '2' }),
+  ]);
+  for (const reply of replies) {
+    expect(reply).toMatchObject({ code: 1 });
+    expect(JSON.stringify(reply)).not.toMatch(/customer|clue|cost|supplier|pricePurchase|minPrice/i);
+  }
+  expect(await call('/app/wms/wmsMaterial/view', { id: 'wmsMaterial1' })).toMatchObject({ code: 0 });
+});
+
 function picture(name: string, content: string) {
   const form = new FormData();
   form.append('file', new Blob([content]), name);

@@ -172,7 +172,11 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'wmsBarcode/wmsBarcodeList/wmsBarcodeListSearch': search('条码档案查询'),
     'wmsBarcode/wmsBarcodeForm': '条码生成',
     'wmsBarcode/wmsBarcodeView': '条码详情',
-    'wmsBarcode/wmsBarcodeSelectDetail/wmsBarcodeSelectDetailList': '商品明细',
+    'wmsBarcode/wmsBarcodeSelectDetail/wmsBarcodeSelectDetailList': {
+      title: '商品明细',
+      shared: () => import('@/subPackageC/mesDispatchWork/mesWorkSelectDetail/mesWorkSelectDetailList.vue'),
+      settings: { amounts: { 计划工数: 'arrangeNum', 完工工数: 'finishNum' } },
+    },
     'wmsUpdateStock/wmsUpdateStockList/wmsUpdateStockList': '改货单',
     'wmsUpdateStock/wmsUpdateStockList/wmsUpdateStockListSearch': search('改货单查询'),
     'wmsUpdateStock/wmsUpdateStockForm': '改货单',
