@@ -37,6 +37,7 @@ test('flow cards are dispatched and reported in part; the dispatch order then st
   await lines(page).nth(1).getByRole('checkbox').check();
   await button(page, '派工').click();
   await expect(page.getByRole('heading', { name: '新增派工单' })).toBeVisible();
+  await find(page, '工艺', '整机装配');
   await expect(lines(page)).toHaveCount(8);
   await find(page, '报工工人');
   await button(page, '提交').dblclick();
