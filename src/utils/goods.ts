@@ -46,7 +46,7 @@ export function goodsOf(row: Row): Goods {
   return {
     no: goods.no ?? goods.code ?? '',
     name: goods.name ?? '',
-    picture: String(goods.productImg ?? goods.materialImg ?? '').split(';')[0]!,
+    picture: String(goods.productImg ?? goods.productThumImg ?? goods.materialImg ?? '').split(';')[0]!,
     ...{ chips, unit, marks: [...chips, unit].filter(Boolean).join(' | ') },
   };
 }

@@ -10,8 +10,12 @@ export interface PrintParams {
   billType: string;
 }
 
+/** Some families print each record as what it is. */
+export type PrintFrom = PrintParams | ((record: any) => PrintParams);
+
 /** Labels of several records are printed together, documents one by one. */
-export function printRecords(records: { id?: string }[], print: PrintParams, pageType: string | number = '') {
+export function printRecords(records: { id?: string }[], from: PrintFrom, pageType: string | number = '') {
+  const print = typeof from === 'function' ? from(records[0]) : from;
   const isLabel = print.printType === 'barCode';
   if (records.length > 1 && !isLabel) return showTips('不可多选数据!');
   const id = isLabel ? JSON.stringify(records.map(record => record.id)) : records[0]!.id;

@@ -1,7 +1,7 @@
 /** How every form is saved: checked, sent once, and answered. */
 import { onUnmounted } from 'vue';
 import { bus } from '@/platform/bus';
-import { goBack, onShow, replacePage, topPage, usePage } from '@/platform/pageStack';
+import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway } from '@/utils/gateway';
 import { hideLoading, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
@@ -17,7 +17,7 @@ export interface SubmitOptions {
   view?: (reply: any) => string;
   /** A form whose records have no view closes; the lists load again, too. */
   isClosing?: boolean;
-  /** What follows the save of a form that stays open. */
+  /** What follows the save of a form that stays open; the view, if there is one, then lies over it. */
   saved?: (reply: any) => void;
   /** Stands before the server's message when it refuses. */
   refusal?: string;
@@ -61,10 +61,11 @@ export function useSubmit({
     if (isClosed) return;
     finish = () => {
       // A form that goes stays locked until it is gone.
-      if (view) return replacePage(view(reply));
+      if (view && !saved) return replacePage(view(reply));
       if (isClosing) return goBack();
       isSending = false;
       saved?.(reply);
+      if (view) openPage(view(reply));
     };
     finishOnTop();
   }

@@ -15,6 +15,12 @@ export function reader(text: CardText): (line: Line) => any {
 
 export const isNumber = (value: Value): value is NumberValue => value.tag === 'number' || value.tag === 'numberBox';
 
+/** Whether it is turned on the card itself. */
+const isToggle = (value: Value) => value.tag === 'switch' && value.only === 'card';
+
+export const isBatch = (value: Value) =>
+  isNumber(value) ? !value.disabled && value.isBatch !== false : !!value.tag && !!value.isBatch;
+
 export interface NamedValue {
   name: string;
   value: Value;
@@ -31,7 +37,7 @@ export const valuesOf = (values: LineValues, place?: 'card' | 'popup'): NamedVal
 
 /** What the card of a line, or the title of a group, tells of it. */
 export function tellerOf(values: LineValues) {
-  const told = valuesOf(values, 'card').filter(({ value }) => !isNumber(value) && !value.isAmount);
+  const told = valuesOf(values, 'card').filter(({ value }) => !isNumber(value) && !isToggle(value) && !value.isAmount);
   return (line: Line) =>
     told
       .filter(({ value: { visible } }) => !visible || visible(line))
@@ -44,6 +50,7 @@ export function cardLayout(values: LineValues) {
   return {
     amounts: (line: Line) => amounts.map(({ read }) => `￥${toFixed(read(line)) || 0}`),
     numbers: shown.flatMap(({ name, value, read }) => (isNumber(value) ? { ...value, name, read } : [])),
+    toggles: shown.filter(({ value }) => isToggle(value)).map(({ name, value }) => ({ name, label: value.label })),
     texts: tellerOf(values),
   };
 }

@@ -21,7 +21,9 @@ interface TextValue extends Partial<CardLine> {
 export interface NumberValue extends TextValue {
   tag: 'number' | 'numberBox';
   unit?: string | ((line: any) => string);
-  /** 1000000 unless given; the least is 0. */
+  /** 0 unless given. */
+  min?: number;
+  /** 1000000 unless given. */
   max?: number;
   required?: boolean;
   /** To read only. */
@@ -34,7 +36,7 @@ export interface NumberValue extends TextValue {
 
 type Control = Exclude<fieldObj, { tag: 'text' | 'numberBox' | 'imageUploader' }> | { tag: 'imageUploader' };
 
-/** Entered in the pop-up; the card tells it. */
+/** Entered in the pop-up; the card tells it. A `switch` that is for the card only is turned there. */
 export type FieldValue = TextValue &
   Control & {
     /** Whether batch edit offers it. */
@@ -75,7 +77,7 @@ export interface LineSection extends LineSources {
   /** Without them the list holds the lines themselves. */
   groups?: LineGroups;
   values: LineValues;
-  totals: Record<string, (lines: any[]) => unknown>;
+  totals?: Record<string, (lines: any[]) => unknown>;
   /** 合计信息 unless given. */
   totalsTitle?: string;
   /** Whether the buttons for new lines show; they do unless it says no. */

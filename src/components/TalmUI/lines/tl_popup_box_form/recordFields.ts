@@ -5,7 +5,7 @@ import { getFieldValue, setFieldValue } from '@/utils/records';
 import type { imageSlot } from '@/components/TalmUI/form/tl_form/controls/imageUploader';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { isNumber, type NamedValue } from '../tl_formTable/cardLayout';
-import { bounded, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';
+import { bounded, leastOf, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';
 import type { Line } from '../tl_formTable_comb/declaration';
 
 /** The control of a form that shows the value. */
@@ -13,7 +13,7 @@ function controlOf({ value }: NamedValue) {
   if (!value.tag || (isNumber(value) && value.disabled))
     return { tag: 'text', type: value.isLongText ? 'textArea' : '', required: false };
   if (value.tag === 'number') return { tag: 'input', inputType: 'digit', maxlength: widthOf(value) };
-  return value.tag === 'numberBox' ? { max: mostOf(value), isShowUnit: true } : {};
+  return value.tag === 'numberBox' ? { min: leastOf(value), max: mostOf(value), isShowUnit: true } : {};
 }
 
 const pickedBy = ({ value }: NamedValue): Record<string, string> => ('picked' in value && value.picked) || {};

@@ -44,6 +44,10 @@ export const presentLines = (names: Record<string, string>): CardLines =>
 export const dictText = (dictionary: string, name: string) => (row: Row) =>
   getTargetDictTypeName(dictionary, getFieldValue(row, name));
 
+/** The same where some rows carry the text itself. */
+export const codeText = (dictionary: string, name: string) => (row: Row) =>
+  dictText(dictionary, name)(row) || getFieldValue(row, name);
+
 /** What a code stands for by its position; every other value stands for the last text. Some rows carry the text itself. */
 function stepOf(texts: string[], code: unknown) {
   const at = texts.findIndex((text, i) => code === text || String(code) === String(i));

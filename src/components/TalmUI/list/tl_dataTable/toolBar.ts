@@ -1,6 +1,6 @@
 /** The usual items of a tool bar, one line each. */
 import { getIdsWithCheck, handleBatchOperation, type BatchCall } from '@/utils/batch';
-import type { PrintParams } from '@/utils/printing';
+import type { PrintFrom } from '@/utils/printing';
 import type { BatchItem, MenuEntry, ToolBarItem } from './declaration';
 
 interface Wording {
@@ -47,7 +47,7 @@ export const auditItems = (
   ),
 ];
 
-export const printItem = (jumpParams: PrintParams): ToolBarItem => ({ type: 'print', text: '打印单据', jumpParams });
+export const printItem = (jumpParams: PrintFrom): ToolBarItem => ({ type: 'print', text: '打印单据', jumpParams });
 
 export const totalItem = (label = '总金额'): ToolBarItem => ({ type: 'warning', label });
 
