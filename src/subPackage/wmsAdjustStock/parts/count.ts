@@ -1,0 +1,78 @@
+/** What the form holds of a count, and the record that is saved. */
+import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import type { Line, LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import { getDays } from '@/utils/dates';
+import { numSub } from '@/utils/numbers';
+import { quantity, rowLine, stockRecord } from './rowLines';
+
+type Row = Record<string, any>;
+
+const headFields = () =>
+  formFields([
+    { name: 'date', label: '盘点日期', tag: 'datetime', type: 2, required: true },
+    shelfField('warehouse', '盘点仓位', { required: true }),
+    { name: 'why', label: '调整原因', tag: 'textarea', required: true },
+    { name: 'remarks', label: '备注', tag: 'textarea' },
+  ]);
+
+export interface Count {
+  id: string;
+  head: ReturnType<typeof headFields>;
+  lines: Line[];
+  /** The shelf that the lines lie on; it is known when the field is emptied, too. */
+  shelfId: string;
+}
+
+/** A stored line knows the quantity and the prices that the row had when it was counted. */
+function storedLine({ wmsStock, remarks, ...line }: Row): Line {
+  const before = { num: line.oldGoodNum, costPrice: line.oldGoodCostPrice, salePrice: line.oldGoodPrice };
+  return rowLine({ ...wmsStock, ...before }, line.goodNum, remarks);
+}
+
+export function openCount(stored: Row): Count {
+  const lines: Row[] = stored.wmsAdjustStockDetailList ?? [];
+  const shelf = lines[0]?.wmsAdjust?.wmsWarehouse;
+  const warehouse = shelf && { ...shelf, rootParent: stored.wmsWarehouse };
+  const date = stored.date?.split(' ')[0] ?? getDays(0).endTime;
+  return {
+    id: stored.id ?? '',
+    head: fillFields(headFields(), { ...stored, date, warehouse }),
+    lines: lines.map(storedLine),
+    shelfId: shelf?.id ?? '',
+  };
+}
+
+export const difference = ({ num, wmsStock }: Line) => numSub(num, wmsStock.num);
+
+export const countLines = (sources: LineSources, isMore: () => boolean): LineSection => ({
+  ...{ title: '盘点明细', ...sources },
+  values: {
+    before: { label: '可盘点数量(前)', text: ({ wmsStock }) => wmsStock.num, isLongText: true },
+    ...quantity('盘点数量(后)'),
+    difference: { label: '调整数量', text: difference, visible: isMore },
+    'wmsStock.omContractNo': { label: '订单号', visible: isMore },
+    remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
+  },
+});
+
+export function countRecord({ id, head, lines }: Count): Row {
+  const { date, why, remarks } = recordOf(head);
+  return {
+    id,
+    date,
+    wmsWarehouse: { id: fieldsByName(head)['warehouse.wholeName'].warehouseId ?? '' },
+    ...{ why, remarks, source: '1', adjustType: '0' },
+    wmsAdjustStockDetailList: lines.map(line => {
+      const { costPrice, salePrice } = line.wmsStock;
+      return {
+        ...{ adjustCostPrice: costPrice, adjustPrice: salePrice },
+        ...{ adjustNum1: difference(line), adjustNum2: '', adjustNum3: '' },
+        ...{ goodNum: Number(line.num), scrapNum: '', badNum: '' },
+        ...{ goodCostPrice: costPrice, goodPrice: salePrice },
+        remarks: line.remarks,
+        wmsStock: stockRecord(line),
+      };
+    }),
+  };
+}

@@ -1,0 +1,62 @@
+/** Where the rows of a count or a move come from: the camera, or the picker of what lies on a shelf. */
+import { nextTick } from 'vue';
+import { getStockList } from '@/api/lots';
+import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
+import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { pickers } from '@/components/TalmUI/picker/pickers';
+import { useCodes } from '@/components/TalmUI/scan/codes';
+import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
+import { scanCode } from '@/platform/scan';
+import { goodsOf } from '@/utils/goods';
+import { showTips } from '@/utils/pageFeedback';
+import { openPicker } from '@/utils/pickerPages';
+import { countRow } from './rowLines';
+
+export interface RowSource {
+  lines: () => Line[];
+  /** Id of the shelf that the rows lie on, if there is one yet. */
+  shelf: () => string;
+  /** What has to be chosen first. */
+  missing: string;
+  /** Where codes are looked up, unless on the shelf. */
+  scanned?: () => string;
+  billType: string;
+  /** How much of a row scans may count. */
+  most?: (row: Row) => number;
+}
+
+export function useRows({ lines, shelf, missing, scanned = shelf, billType, most }: RowSource) {
+  function pick(query: object) {
+    const warehouseId = shelf();
+    openPicker(pickers.stock.pageUrl, { warehouseId, ...query }, picked => {
+      for (const row of picked?.lines ?? []) countRow(lines(), row);
+    });
+  }
+
+  function count(row: Row) {
+    const { line, isFull } = countRow(lines(), row, most?.(row));
+    void nextTick(() => showPlace(line));
+    if (isFull) return `${goodsOf(line).name}的调整数量应小于等于可调仓数量!`;
+  }
+
+  const codes = useCodes(code => ({
+    send: (ok, fail) =>
+      getStockList({ warehouseId: scanned(), productId: code, pageSize: 20, pageNo: 1, billType }, ok, fail),
+    found({ data: rows }) {
+      if (!rows?.length) return NO_GOODS;
+      if (rows.length === 1) return count(rows[0]);
+      pick({ productId: code });
+    },
+  }));
+
+  return {
+    codes,
+    async scan() {
+      if (!shelf()) return showTips(missing);
+      const code = await scanCode().catch(() => '');
+      if (code) codes.take(code);
+    },
+    add: () => (shelf() ? pick({ billType }) : showTips(missing)),
+  };
+}

@@ -1,0 +1,84 @@
+/** What the form holds of a move, and the record that is saved. */
+import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import type { Line, LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import { getDays } from '@/utils/dates';
+import { kindText, quantity, rowLine, stockRecord } from '../../wmsAdjustStock/parts/rowLines';
+
+type Row = Record<string, any>;
+
+const headFields = () =>
+  formFields([
+    { name: 'date', label: '调仓日期', tag: 'datetime', type: 2, required: true },
+    shelfField('moveOuttowarehouse', '转出仓位', { required: true }),
+    shelfField('moveIntowarehouse', '转入仓位', { required: true }),
+    { name: 'type', label: '调仓类型', tag: 'picker', array: optionsOf(['同价调仓', '异价调仓']), required: true },
+    { name: 'remarks', label: '备注', tag: 'textarea' },
+  ]);
+
+export interface Move {
+  id: string;
+  head: ReturnType<typeof headFields>;
+  lines: Line[];
+  /** The shelf that the lines lie on; it is known when the field is emptied, too. */
+  shelfId: string;
+}
+
+const storedLine = ({ wmsStock, num, remarks }: Row): Line => {
+  const { stockNum, scrapNum: numScrap, badNum: numBad } = wmsStock;
+  return rowLine({ ...wmsStock, num: stockNum, numScrap, numBad }, num, remarks);
+};
+
+export function openMove(stored: Row): Move {
+  const lines: Row[] = stored.wmsMoveStockDetailList ?? [];
+  const [from, to] = [lines[0]?.wmsStock.warehouse, lines[0]?.inPosition];
+  const type = String(stored.type || '0');
+  const head = fillFields(headFields(), {
+    ...stored,
+    date: stored.moveDate?.split(' ')[0] ?? getDays(0).endTime,
+    moveOuttowarehouse: from && { ...from, rootParent: stored.outWarehouse },
+    moveIntowarehouse: to && { ...to, rootParent: stored.inWarehouse },
+    type,
+  });
+  // Waste is moved by documents from elsewhere only; such a one keeps its type.
+  if (Number(type) > 1) fieldsByName(head).type.array!.push({ text: kindText({ type }), value: type });
+  return { id: stored.id ?? '', head, lines: lines.map(storedLine), shelfId: from?.id ?? '' };
+}
+
+const typeOf = ({ head }: Move) => Number(fieldsByName(head).type.value);
+
+/** How much of a row can be moved: what is good, defective or waste of it, by the type of the move. */
+export const movable = (move: Move, row: Row) => row[['num', 'numScrap'][typeOf(move)] ?? 'numBad'];
+
+export const moveLines =
+  (move: () => Move) =>
+  (sources: LineSources, isMore: () => boolean): LineSection => ({
+    ...{ title: '调仓明细', ...sources },
+    values: {
+      movable: { label: '可调仓数量', text: ({ wmsStock }) => movable(move(), wmsStock) },
+      price: { label: '单价', text: ({ product, material }) => `￥${(material ?? product)?.salePrice || '0.00'}` },
+      ...quantity('调仓数量'),
+      remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
+    },
+  });
+
+export function moveRecord(move: Move): Row {
+  const { date: moveDate, type, remarks } = recordOf(move.head);
+  const { 'moveOuttowarehouse.wholeName': from, 'moveIntowarehouse.wholeName': to } = fieldsByName(move.head);
+  const kind = ['goodNum', 'scrapNum'][typeOf(move)] ?? 'badNum';
+  return {
+    id: move.id,
+    moveDate,
+    outWarehouse: { id: from.warehouseId ?? '' },
+    inWarehouse: { id: to.warehouseId ?? '' },
+    ...{ type, remarks },
+    wmsMoveStockDetailList: move.lines.map(line => ({
+      moveNum: Number(line.num),
+      ...{ goodNum: '', scrapNum: '', badNum: '', [kind]: Number(line.num) },
+      remarks: line.remarks,
+      wmsStock: stockRecord(line),
+      inPosition: { id: to.valueId ?? '' },
+    })),
+  };
+}
