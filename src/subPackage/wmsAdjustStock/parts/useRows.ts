@@ -46,7 +46,8 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
     found({ data: rows }) {
       if (!rows?.length) return NO_GOODS;
       if (rows.length === 1) return count(rows[0]);
-      pick({ productId: code });
+      // What was found may lie where the records know of none.
+      pick({ productId: code, stockNumTypes: '0,1,2' });
     },
   }));
 

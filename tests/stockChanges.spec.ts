@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './support/app';
+import { showCode, useCodeCamera } from './support/camera';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+const lines = (page: Page) => page.locator('.tl-line').filter({ visible: true });
+const numbers = (page: Page) => lines(page).getByRole('textbox');
+
+async function chooseShelf(page: Page, field: string, shelf: string) {
+  await page.getByRole('button', { name: new RegExp(`^${field}`) }).click();
+  await expect(heading(page, '选择仓位')).toBeVisible();
+  await page.getByRole('searchbox').fill(shelf);
+  await page.getByRole('searchbox').press('Enter');
+  await page.getByRole('checkbox', { name: shelf }).click();
+  await button(page, '确定').click();
+}
+
+/** Opens the picker of the stock and ticks rows; gives all that it offers. */
+async function addRows(page: Page, ...positions: number[]): Promise<Record<string, any>[]> {
+  const reply = page.waitForResponse('**/wmsStock/getStockList');
+  await button(page, '添加商品').first().click();
+  const { data } = await (await reply).json();
+  for (const at of positions) await page.getByRole('checkbox').nth(at).click();
+  await button(page, '确定').click();
+  return data;
+}
+
+async function audit(page: Page, shown: string) {
+  await button(page, '审核').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('审核成功')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(button(page, shown)).toBeVisible();
+}
+
+test('a shelf is counted by its list and by camera; the next count begins empty, and the list shows the last', async ({
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['camera']);
+  await useCodeCamera(page);
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockList/wmsAdjustStockList');
+  await button(page, '新增').click();
+  await button(page, '添加商品').click();
+  await expect(page.getByText('请先选择仓位!')).toBeVisible();
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [first, second] = await addRows(page, 0, 1);
+  await expect(lines(page)).toHaveCount(2);
+  await showCode(page, 'Code128', first!.material.code);
+  for (const counted of ['1', '2']) {
+    await button(page, '扫一扫').click();
+    await expect(numbers(page).first()).toHaveValue(counted);
+  }
+  await button(page, '提交').click();
+  await expect(page.getByText('请选择调整原因')).toBeVisible();
+  await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
+  await button(page, '提交').click();
+  await expect(page.getByText(`${second!.material.name}的调整数量不能为0 !!`)).toBeVisible();
+  await button(page, '确定').click();
+  await numbers(page).last().fill('7.5');
+  await button(page, '提交').click();
+
+  await expect(heading(page, '盘点详情')).toBeVisible();
+  await expect(page.getByText('数量(后)：7.5')).toBeVisible();
+  await audit(page, '反审');
+  const title = await page.getByRole('heading', { level: 2 }).filter({ visible: true }).textContent();
+  await page.goBack();
+  await expect(page.getByText('暂无明细')).toBeVisible();
+  await expect(page.getByRole('textbox', { name: '调整原因' })).toHaveValue('');
+  await page.goBack();
+  await expect(page.getByText(/PD\d+/).filter({ visible: true }).first()).toHaveText(title!.match(/PD\d+/)![0]);
+});
+
+test('a move opens again as it was saved; another shelf begins a new list', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsMoveStock/wmsMoveStockForm');
+  await chooseShelf(page, '转出仓位', '原料仓-A区-A-03');
+  await addRows(page, 0);
+  await expect(lines(page)).toHaveCount(1);
+  await chooseShelf(page, '转出仓位', '原料仓-A区-A-04');
+  await expect(lines(page)).toHaveCount(0);
+  await chooseShelf(page, '转入仓位', '原料仓-B区-B-01');
+  await addRows(page, 0);
+  await numbers(page).fill('1');
+  await button(page, '提交').click();
+  await expect(heading(page, '调仓详情')).toBeVisible();
+  await button(page, '编辑').click();
+  await expect(heading(page, '修改调仓单')).toBeVisible();
+  await expect(numbers(page)).toHaveValue('1');
+  await numbers(page).fill('2');
+  await button(page, '提交').click();
+  await expect(page.getByText('调仓数量：2')).toBeVisible();
+  await audit(page, '反审');
+});
+
+test('stock is locked, and changed into other goods', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageB/wmsLockStock/wmsLockStockForm?type=0');
+  await page.getByRole('button', { name: /^仓库/ }).click();
+  await page.getByRole('checkbox', { name: '原料仓' }).click();
+  await button(page, '确定').click();
+  const [row] = await addRows(page, 0);
+  await numbers(page).fill(String(row!.num + 1));
+  await button(page, '提交').click();
+  await expect(page.getByText('冻结明细序号为1的 冻结数量 不能大于 可冻结数量！')).toBeVisible();
+  await button(page, '确定').click();
+  await numbers(page).fill('1');
+  await button(page, '提交').click();
+  await expect(heading(page, '冻结单详情')).toBeVisible();
+  await expect(page.getByText(row!.material.name)).toBeVisible();
+
+  await page.goto('/#/subPackageB/wmsUpdateStock/wmsUpdateStockForm');
+  await addRows(page, 0);
+  await button(page, '添加商品').last().click();
+  await expect(heading(page, '产品列表')).toBeVisible();
+  await page.getByRole('checkbox').first().click();
+  await button(page, '确定').click();
+  await expect(lines(page)).toHaveCount(2);
+  await numbers(page).first().fill('1');
+  await numbers(page).last().fill('1');
+  await lines(page).last().getByRole('button', { name: /^1\./ }).click();
+  const popup = page.getByRole('dialog', { name: '明细' });
+  await chooseShelf(page, '仓库', '成品一仓-A区-A-02');
+  await popup.getByRole('button', { name: '确定' }).click();
+  await expect(popup).toBeHidden();
+  await button(page, '提交').click();
+  await expect(heading(page, '改货单详情')).toBeVisible();
+  await audit(page, '反审核');
+});
