@@ -116,7 +116,7 @@ test('stock is locked, and changed into other goods', async ({ page }) => {
   await button(page, '添加商品').last().click();
   await expect(heading(page, '产品列表')).toBeVisible();
   await page.getByRole('checkbox').first().click();
-  await button(page, '确定').click();
+  await button(page, '下一步').click();
   await expect(lines(page)).toHaveCount(2);
   await numbers(page).first().fill('1');
   await numbers(page).last().fill('1');
