@@ -294,7 +294,8 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     'tmsCar/tmsCarForm': '车辆管理',
     'tmsCar/tmsCarTree': '车辆分类',
     'tmsCarModel/tmsCarModelView': '车辆详情',
-    'tmsCarModel/tmsCarModelForm': '车辆型号',
+    // New cars are entered from the list of models, too.
+    'tmsCarModel/tmsCarModelForm': { title: '车辆型号', shared: () => import('@/subPackageD/tmsCar/tmsCarForm.vue') },
   },
 };
 

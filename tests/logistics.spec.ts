@@ -21,6 +21,7 @@ async function choose(page: Page, field: string, answer: string) {
   const sheet = page.getByRole('dialog', { name: field });
   await sheet.getByText(answer, { exact: true }).click();
   await sheet.getByText('确定').click();
+  await expect(sheet).toBeHidden();
 }
 
 /** Types into a field that offers records, and takes the first. */
@@ -37,7 +38,9 @@ async function addGoods(page: Page, unit: number, ...places: number[]) {
 
 async function today(page: Page, field: string) {
   await page.getByRole('button', { name: field }).click();
-  await page.getByRole('dialog', { name: field }).getByText('确定').click();
+  const sheet = page.getByRole('dialog', { name: field });
+  await sheet.getByText('确定').click();
+  await expect(sheet).toBeHidden();
 }
 
 /** Ticks an order and reports a step of it. */
@@ -109,6 +112,7 @@ test('a delivery to two places is written, audited, and reported by its driver u
   const chooser = page.waitForEvent('filechooser');
   await button(page, '添加图片').click();
   await (await chooser).setFiles([1, 2, 3].map(i => ({ name: `${i}.png`, mimeType: 'image/png', buffer: picture })));
+  await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(3);
   await expect(page.getByText('上传中')).toHaveCount(0);
   // The phone has closed the app meanwhile.
   await page.reload();
@@ -134,8 +138,6 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await page.getByLabel('自提人姓名').fill('林先生');
   await addGoods(page, 0, 0, 1);
   await page.getByLabel('数量').first().fill('2');
-  await page.getByRole('button', { name: /^1\. / }).click();
-  await page.keyboard.press('Escape');
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '自提单详情' })).toBeVisible();
   await expect(page.getByRole('group', { name: '总数量' })).toHaveText('2');
@@ -150,4 +152,63 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await button(page, '新增').click();
   await button(page, '提交').click();
   await expect(page.getByText('请选择装柜号')).toBeVisible();
+});
+
+test('a car is entered from the list of models; its picture is replaced', async ({ page }) => {
+  async function addPicture(name: string) {
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, '添加图片').click();
+    await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: picture });
+    await expect(button(page, '删除图片')).toBeVisible();
+    await expect(page.getByText('上传中')).toHaveCount(0);
+  }
+  const pictureSent = async () => {
+    const saved = page.waitForRequest('**/tmsCar/save');
+    await button(page, '提交').click();
+    return JSON.parse(new URLSearchParams((await saved).postData()!).get('tmsCarJson')!).carImg as string;
+  };
+
+  await start(page);
+  await page.goto(`${folder}/tmsCarModel/tmsCarModel`);
+  await button(page, '新增').click();
+  await page.getByLabel('车牌号').fill('粤D·88888');
+  await button(page, '提交').click();
+  await page.getByRole('dialog').filter({ hasText: '车辆名称不能为空' }).getByRole('button').click();
+  await page.getByRole('textbox', { name: '车辆名称' }).fill('送货一号');
+  await page.getByRole('button', { name: '所属分类' }).click();
+  await button(page, '面包车').click();
+  await page.locator('.tl-footer').getByRole('button', { name: '确定' }).click();
+  await find(page, '车辆型号', '金杯');
+  await expect(page.getByRole('group', { name: '载重(KG)' })).toHaveText('1000');
+  await addPicture('old.png');
+  const before = await pictureSent();
+  expect(before).toMatch(/\.png$/);
+  await page.getByRole('tab', { name: '更多信息' }).click();
+  await expect(page.getByText('1000 KG')).toBeVisible();
+
+  await button(page, '编辑').click();
+  await button(page, '删除图片').click();
+  await addPicture('new.png');
+  const deleted = page.waitForRequest('**/file/delFile');
+  const after = await pictureSent();
+  expect(after).toMatch(/\.png$/);
+  expect(after).not.toBe(before);
+  expect((await deleted).postData()).toContain(encodeURIComponent(before));
+});
+
+test('each list asks the server in the words that it knows', async ({ page }) => {
+  await start(page);
+  const reports = ['tmsCarry/carryReport', 'pick/pickReport', 'container/containerReport'];
+  const others = [
+    'tmsCarry/listForTmsCarryAddressDetailReport',
+    'tmsCar/tmsCar',
+    'tmsCarModel/tmsCarModel',
+    'pick/pick',
+  ];
+  for (const list of [...reports, ...others]) {
+    await page.goto(`${folder}/${list}`);
+    await page.getByRole('searchbox').fill('1');
+    await page.getByRole('searchbox').press('Enter');
+    await expect(page.getByRole('listitem').first(), list).toBeVisible();
+  }
 });

@@ -27,3 +27,9 @@ export const found = (apiFunction: typeof getDriver) => ({
   tag: 'searchAndSelect' as const,
   extParams: { apiFunction, noJumpTo: true } satisfies fieldOf<'searchAndSelect'>['extParams'],
 });
+
+/** Chosen records travel by their ids alone. */
+export const byIds = (record: Record<string, any>) =>
+  Object.fromEntries(
+    Object.entries(record).map(([name, value]) => [name, value?.id === undefined ? value : { id: value.id }]),
+  );

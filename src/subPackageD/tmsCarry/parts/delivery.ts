@@ -5,7 +5,7 @@ import { fieldsByName, fillFields, formFields, recordOf } from '@/components/Tal
 import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { getDays } from '@/utils/dates';
 import { packingText, sumOf } from '@/utils/goods';
-import { DELIVERY, found } from '../tmsCarry';
+import { byIds, DELIVERY, found } from '../tmsCarry';
 import { addGoods, lineRecord, storedLine } from './goodsLines';
 
 type Row = Record<string, any>;
@@ -117,12 +117,8 @@ const unitRecord = (unit: Group, addressIndex: number) => {
 };
 
 export function deliveryRecord({ id, head, more, units }: Delivery) {
-  const { tmsAddressCategory, tmsCar, tmsDriver, ...told } = recordOf([...head, ...more]);
   return {
-    ...{ id, despatchType: DELIVERY, ...told },
-    tmsAddressCategory: { id: tmsAddressCategory.id },
-    tmsCar: { id: tmsCar.id },
-    tmsDriver: { id: tmsDriver.id },
+    ...{ id, despatchType: DELIVERY, ...byIds(recordOf([...head, ...more])) },
     tmsCarryAddressDetailList: units.map(unitRecord),
     tmsCarryDetailList: units.flatMap(({ lines }, addressIndex) =>
       (lines as Line[]).map((line, sort) => ({ addressIndex, ...lineRecord(line, sort) })),

@@ -1,0 +1,93 @@
+/** What the form holds of a car, and the record that is saved. */
+import { getDriver, getTmsCarModel } from '@/api/tms';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { pickers } from '@/components/TalmUI/picker/pickers';
+import type { PictureCarrier } from '@/components/TalmUI/pictures/uploads/usePictures';
+import { getDays } from '@/utils/dates';
+import { getImgArrByImgsString } from '@/utils/files';
+import { numMul } from '@/utils/numbers';
+import { byIds, found } from '../../tmsCarry/tmsCarry';
+
+type Row = Record<string, any>;
+
+const headFields = () =>
+  formFields([
+    { name: 'no', label: '车牌号', tag: 'input', required: true },
+    { name: 'name', label: '车辆名称', tag: 'input', required: true },
+    {
+      ...{ name: 'carCategory.name', label: '所属分类', tag: 'jumpSelectPage', required: true },
+      extParams: pickers.carCategory,
+    },
+    { name: 'tmsCarModel.name', label: '车辆型号', required: true, ...found(getTmsCarModel) },
+    { name: 'brand', label: '车辆品牌', tag: 'input' },
+    { name: 'driver.name', label: '司机', required: true, ...found(getDriver) },
+    { name: 'isAble', label: '车辆状态', tag: 'picker', dict: 'car_able', required: true },
+    { name: 'carWeight', label: '车辆重量(KG)', tag: 'text', required: true },
+    { name: 'loadCubicMax', label: '车辆体积(m³)', tag: 'text', required: true },
+    { name: 'loadWeightMax', label: '载重(KG)', tag: 'text', required: true },
+  ]);
+
+const days = {
+  commercialInsuranceEndDate: '商业险到期日期',
+  compulsoryInsuranceEndDate: '强制到期日期',
+  drivingLicenseEndDate: '行驶证到期日期',
+  annualInspectionEndDate: '年检到期日期',
+  bugDate: '购买日期',
+};
+
+const dayField = (name: keyof typeof days): fieldObj => ({
+  ...{ name, label: days[name], tag: 'datetime', type: 2, required: true },
+});
+const input = (name: string, label: string): fieldObj => ({ name, label, tag: 'input' });
+
+const moreFields = (): fieldObj[] => [
+  dayField('commercialInsuranceEndDate'),
+  dayField('compulsoryInsuranceEndDate'),
+  dayField('drivingLicenseEndDate'),
+  dayField('annualInspectionEndDate'),
+  input('insuranceStatus', '保险情况'),
+  input('annualInspectionStatus', '年检情况'),
+  input('factoryBrandNo', '厂牌型号'),
+  input('factoryNo', '出厂编号'),
+  input('engineNo', '发动机号'),
+  input('vehicleIdentificationNo', '车架号'),
+  input('price', '价格'),
+  dayField('bugDate'),
+  input('seat', '座位'),
+  { name: 'remarks', label: '备注', tag: 'textarea' },
+];
+
+export interface Car {
+  id: string;
+  head: ReturnType<typeof headFields>;
+  more: fieldObj[];
+  pictures: PictureCarrier;
+}
+
+/** The form of a stored car; a new one starts with today's date for each day. */
+export function openCar(stored: Row): Car {
+  const dayOf = (name: string) => (stored.id ? stored[name]?.split(' ')[0] : getDays(0).startTime);
+  const record = { ...stored, ...Object.fromEntries(Object.keys(days).map(name => [name, dayOf(name)])) };
+  const paths = stored.carImg || [stored.imaArr].flat().join(';');
+  return {
+    id: stored.id ?? '',
+    head: fillFields(headFields(), record),
+    more: fillFields(moreFields(), record),
+    pictures: { imgValue: getImgArrByImgsString(paths), images_del: [] },
+  };
+}
+
+/** A model says how much its cars weigh and carry; its own load is in tonnes. */
+export function takeModel({ head }: Car, model: Row | null) {
+  const { carWeight, loadCubicMax, loadWeightMax } = fieldsByName(head);
+  carWeight.value = model?.carWeight ?? '';
+  loadCubicMax.value = model?.modelLoadVolume ?? '';
+  loadWeightMax.value = model?.modelLoadWeight ? numMul(model.modelLoadWeight, 1000) : '';
+}
+
+export const carRecord = ({ id, head, more, pictures }: Car) => ({
+  id,
+  ...byIds(recordOf([...head, ...more].filter(({ tag }) => tag !== 'text'))),
+  carImg: pictures.imgValue.map(({ url }) => url).join(';'),
+});
