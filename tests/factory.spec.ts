@@ -2,7 +2,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
 
-const goods = 'CP000039';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /** Opens a page by its address, with nothing below it. */
@@ -45,19 +44,33 @@ async function audit(page: Page) {
   await expect(button(page, '反审')).toBeVisible();
 }
 
-/** The boxes of the goods on all shelves, as the goods tab tells them. */
-async function stock(page: Page): Promise<number> {
-  await open(page, '/pages/tabbar/wmsProduct/wmsProduct');
-  await search(page, goods);
-  return parseFloat((await page.getByText(/^库存:/).textContent())!.replace('库存:', ''));
+/** Reads a figure in a tab of its own. */
+async function figure(page: Page, address: string, read: (other: Page) => Promise<string | null>) {
+  const other = await page.context().newPage();
+  await other.goto(`/#${address}`);
+  const text = await read(other);
+  await other.close();
+  return parseFloat(text!.replace(/[^\d.-]/g, ''));
 }
 
+/** The boxes of the goods on all shelves, as the goods tab tells them. */
+const stock = (page: Page, goods: string) =>
+  figure(page, '/pages/tabbar/wmsProduct/wmsProduct', async other => {
+    await search(other, goods);
+    return other.getByText(/^库存:/).textContent();
+  });
+
 /** What was sold today, less what came back. */
-async function sales(page: Page): Promise<number> {
-  await open(page, '/subPackageC/report/saleReport/saleReport');
-  const figure = page.getByText('销售额').locator('..');
-  await expect(figure).toContainText(/\d/);
-  return parseFloat((await figure.textContent())!.replace(/[^\d.-]/g, ''));
+const sales = (page: Page) =>
+  figure(page, '/subPackageC/report/saleReport/saleReport', async other => {
+    const shown = other.getByText('销售额').locator('..');
+    await expect(shown).toContainText(/\d/);
+    return shown.textContent();
+  });
+
+async function chooseCustomer(page: Page, name: string) {
+  await page.getByRole('combobox', { name: '客户' }).fill(name);
+  await page.getByRole('option', { name, exact: true }).click();
 }
 
 async function chooseSupplier(page: Page) {
@@ -83,9 +96,27 @@ const numberOf = async (page: Page, prefix: string) =>
 test('goods are quoted, ordered, bought, received, delivered and sold, and every figure follows', async ({ page }) => {
   test.setTimeout(300_000);
   await signIn(page);
-  const [before, soldBefore] = [await stock(page), await sales(page)];
+  const soldBefore = await sales(page);
+  let [goods, before] = ['', 0];
   let customer = '';
-  let order = '';
+  let [order, purchase, delivery] = ['', '', ''];
+
+  await test.step('a box is scanned in', async () => {
+    await open(page, '/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf');
+    await expect(button(page, '提交')).toBeVisible();
+    await page.keyboard.type('TM000001');
+    await page.keyboard.press('Enter');
+    const name = await page.getByRole('heading', { level: 3 }).textContent();
+    goods = name!.match(/\[(.+?)\]/)![1]!;
+    await button(page, /^仓位/).click();
+    await pickFirst(page);
+    await choose(page, '入库车间', '装配一车间');
+    await choose(page, '入库类型', '其他入库');
+    before = (await stock(page, goods)) + 1;
+    await button(page, '提交').click();
+    await audit(page);
+    expect(await stock(page, goods)).toBe(before);
+  });
 
   await test.step('a quote of 100 a box', async () => {
     await open(page, '/subPackage/crmQuoteList/crmQuoteList');
@@ -123,20 +154,69 @@ test('goods are quoted, ordered, bought, received, delivered and sold, and every
     await expect(page.getByLabel('采购数量')).toHaveValue('10');
     await button(page, '提交').click();
     await audit(page);
+    purchase = await numberOf(page, 'CG');
+  });
+
+  await test.step('and received', async () => {
+    await open(page, '/subPackageC/wmsPurchase/wmsPurchaseIn/wmsPurchaseInForm?type=0');
+    await chooseSupplier(page);
+    await take(page, '采购单', purchase);
+    await expect(page.getByRole('textbox', { name: /^进货数量/ })).toHaveValue('10');
+    await button(page, '批量编辑').click();
+    await page.getByLabel('栏目').selectOption('仓位');
+    await button(page, /^改为/).click();
+    await pickFirst(page);
+    await button(page, '确定').click();
+    await button(page, '提交').click();
+    await audit(page);
+    expect(await stock(page, goods)).toBe(before + 10);
   });
 
   await test.step('six of them are delivered', async () => {
     await open(page, '/subPackage/salesManagement/omOrder/omOrderForm?type=0');
-    await page.getByRole('combobox', { name: '客户' }).fill(customer);
-    await page.getByText(customer, { exact: true }).last().click();
+    await chooseCustomer(page, customer);
     await take(page, '订单', order);
     await page.getByLabel('交易数量').fill('6');
     await button(page, '提交').click();
     await audit(page);
-    expect(await stock(page)).toBe(before - 6);
+    delivery = await numberOf(page, 'XH');
+    expect(await stock(page, goods)).toBe(before + 4);
+    expect(await sales(page)).toBe(soldBefore + 600);
   });
 
-  await test.step('the report has them', async () => {
-    expect(await sales(page)).toBe(soldBefore + 600);
+  await test.step('two come back to the order, which is open again by as many', async () => {
+    await open(page, '/subPackage/salesManagement/omReturnOrder/omReturnOrderForm?type=0');
+    await chooseCustomer(page, customer);
+    await button(page, '取单').click();
+    await page.getByRole('menuitem', { name: '销货单' }).click();
+    await search(page, delivery);
+    await button(page, delivery).click();
+    await pickFirst(page);
+    await page.getByLabel('退货数量').fill('2');
+    await button(page, '更多信息').click();
+    await choose(page, '退回库存类型', '退回订单库存');
+    await button(page, '提交').click();
+    await audit(page);
+    expect(await stock(page, goods)).toBe(before + 6);
+    expect(await sales(page)).toBe(soldBefore + 400);
+
+    await open(page, '/subPackage/salesManagement/omOrder/omOrderForm?type=0');
+    await chooseCustomer(page, customer);
+    await take(page, '订单', order);
+    await expect(page.getByText('订单剩余件数：6')).toBeVisible();
+  });
+
+  await test.step('the cashier books what the customer pays', async () => {
+    await open(page, '/subPackageC/fiCashier/fiCashierList/fiCashierList');
+    await button(page, '新增').click();
+    await page.getByRole('menuitem', { name: '银行存款' }).click();
+    await button(page, /^记账日期/).click();
+    await button(page, '确定').click();
+    await button(page, /^资金类别/).click();
+    await page.getByRole('dialog').getByText('货款收入', { exact: true }).first().click();
+    await page.getByRole('textbox', { name: '结算单位', exact: true }).fill(customer);
+    await page.getByLabel('收入金额(借)').fill('400');
+    await button(page, '提交').click();
+    await audit(page);
   });
 });
