@@ -1,5 +1,5 @@
 /** Where the rows of a count or a move come from: the camera, or the picker of what lies on a shelf. */
-import { nextTick } from 'vue';
+import { nextTick, watch } from 'vue';
 import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
 import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
@@ -50,6 +50,9 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
       pick({ productId: code, stockNumTypes: '0,1,2' });
     },
   }));
+
+  // What still waits was scanned for lines that are gone.
+  watch(shelf, codes.giveUp);
 
   return {
     codes,

@@ -4,6 +4,7 @@ import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import type { Line, LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { getDays } from '@/utils/dates';
+import { goodsIn } from '@/utils/goods';
 import { kindText, quantity, rowLine, stockRecord } from '../../wmsAdjustStock/parts/rowLines';
 
 type Row = Record<string, any>;
@@ -57,7 +58,7 @@ export const moveLines =
     ...{ title: '调仓明细', ...sources },
     values: {
       movable: { label: '可调仓数量', text: ({ wmsStock }) => movable(move(), wmsStock) },
-      price: { label: '单价', text: ({ product, material }) => `￥${(material ?? product)?.salePrice || '0.00'}` },
+      price: { label: '单价', text: line => `￥${goodsIn(line).salePrice || '0.00'}` },
       ...quantity('调仓数量'),
       remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
     },

@@ -33,7 +33,7 @@ const arriving = { warehouse: { id: '', name: '' } };
 
 export const orderLine = ({ id, product, customerName, ...line }: Row) => {
   const { omContractNo = '', omContractBatchNo = '', omContractId = '', omContractDetailId = id } = line;
-  const { cubicNum = '', cubicNumShow = '' } = product;
+  const { cubicNum = '', cubicNumShow = '' } = product ?? {};
   const order = { omContractNo, omContractBatchNo, omContractId, omContractDetailId };
   return changeLine({ ...arriving, ...order, product, cubicNum, cubicNumShow }, { customerName });
 };
