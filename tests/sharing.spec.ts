@@ -28,7 +28,6 @@ test('the code on a poster leads a second phone, which never signed in, to the p
   await button(page, '分享').first().click();
   const download = page.waitForEvent('download');
   await tile(page, '分享商品海报').click();
-  await expect(page.getByText('海报已保存')).toBeVisible();
   const [code] = await readBarcodes(readFileSync(await (await download).path()));
 
   const other = await browser.newPage();

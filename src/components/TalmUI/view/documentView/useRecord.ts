@@ -13,7 +13,12 @@ export const found =
   (reply: any) =>
     recordOf(reply)?.id ? ok(reply) : fail({ msg: '没有找到这条记录' });
 
-export function useRecord(load: (ok: Reply, fail: Reply) => void, loaded: (reply: any) => void) {
+export function useRecord(
+  load: (ok: Reply, fail: Reply) => void,
+  loaded: (reply: any) => void,
+  /** Whether people without a login are answered, too. */
+  isPublic = false,
+) {
   const page = usePage();
   const state = ref<'waiting' | 'loading' | 'loaded' | 'failed'>('waiting');
   const refusal = ref('');
@@ -33,7 +38,7 @@ export function useRecord(load: (ok: Reply, fail: Reply) => void, loaded: (reply
 
   function start() {
     // Without a login the call is dropped, and the login page opens: the way back from there loads.
-    state.value = gateway.getToken() ? 'loading' : 'waiting';
+    state.value = isPublic || gateway.getToken() ? 'loading' : 'waiting';
     if (state.value === 'loading') showLoading(page);
     load(
       reply => ended(reply, true),
