@@ -114,3 +114,67 @@ test('pictures leave the server only with the save, and a record that has not co
   await deleted;
   await expect(page.getByRole('heading', { name: '成品详情' })).toBeVisible();
 });
+
+test('a moulded part keeps its splits and its default one, however often it is changed', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${archive}/wmsMaterial/wmsMaterialForm?type=3`);
+  await page.getByLabel('胶件品名').fill('驾驶室上盖');
+  await page.getByRole('button', { name: '胶件分类' }).click();
+  await button(page, '车壳胶件').click();
+  await confirm(page);
+  await find(page, '色粉名称');
+  await expect(page.getByLabel('颜色')).not.toHaveValue('');
+  for (const at of [0, 1, 1]) {
+    await button(page, '添加分模信息').click();
+    await find(page, '分模名称', at);
+  }
+  await agree(page, '当前分模信息已选择，请不要重复选择分模信息!');
+  await page.getByLabel('是否默认').nth(1).click();
+
+  const save = async () => {
+    const saved = page.waitForRequest('**/wmsMaterial/save');
+    await button(page, '提交').click();
+    const { id, ...record } = sent(await saved, 'wmsMaterialJson');
+    await expect(page.getByRole('heading', { name: '分模信息2' })).toBeVisible();
+    return record;
+  };
+  const first = await save();
+  expect(first.pdmMouldCombineBatchList).toHaveLength(2);
+  expect(first.mouldDetail.id).not.toBe('');
+  await button(page, '编辑').click();
+  const { code, ...second } = await save();
+  const shown = { weightUnit: '1', netWeightUnit: '1', roughWeightUnit: '1' };
+  expect({ ...second, code: '' }).toEqual({ ...first, ...shown });
+
+  await button(page, '审核').click();
+  await agree(page, '确定审核该单据吗？');
+  await agree(page, '审核成功');
+  await expect(button(page, '编辑')).toBeHidden();
+  await button(page, '反审').click();
+  await agree(page, '确定反审该单据吗？');
+  await agree(page, '反审');
+  await button(page, '编辑').click();
+  expect(await save()).toEqual({ ...second, code });
+});
+
+test('no two units of a material are alike', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${archive}/wmsMaterial/wmsMaterialForm?type=2`);
+  await button(page, '添加辅助单位').click();
+  const unit = page.getByRole('button', { name: '单位名称' }).last();
+  const choose = async (name: string) => {
+    await unit.click();
+    const sheet = page.getByRole('dialog', { name: '单位名称' });
+    await sheet.getByText(name, { exact: true }).click();
+    await sheet.getByText('确定').click();
+  };
+  await choose('个');
+  await agree(page, '单位不能重复');
+  await expect(unit).toContainText('请选择');
+  await choose('米');
+  await page.getByRole('button', { name: '采购单位' }).click();
+  await page.getByRole('dialog', { name: '采购单位' }).getByText('米', { exact: true }).click();
+  await page.getByRole('dialog', { name: '采购单位' }).getByText('确定').click();
+  await button(page, '删除辅助单位1').click();
+  await expect(page.getByRole('button', { name: '采购单位' })).toContainText('个');
+});

@@ -68,7 +68,7 @@ export function stockProblem(fields: fieldObj[]): string | undefined {
   if (most < safe) return '最高库存要大于等于安全库存';
 }
 
-const codeNamed = (dictionary: string, label: string) =>
+export const codeNamed = (dictionary: string, label: string) =>
   dictionaryItems(dictionary).find(({ text }) => text === label)?.value ?? '';
 
 const EVERY_WAY = '1';
@@ -203,7 +203,7 @@ export const picturesText = ({ upload }: Goods) => upload.imgValue.map(({ url })
 export const complete = (blank: Row, record: Row): Row =>
   Object.fromEntries(Object.entries(blank).map(([name, empty]) => [name, record[name] ?? empty]));
 
-export const blankRecord = (names: string, more: Row): Row => ({
+export const blankRecord = (names: string, more: Row = {}): Row => ({
   ...Object.fromEntries(names.split(' ').map(name => [name, ''])),
   ...more,
 });

@@ -1,0 +1,170 @@
+/** What the form holds of a raw material or a moulded part, and the record that is saved. */
+import { getWmsColorNameForList } from '@/api/goods';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
+import { dictionaryItems, getTargetDictTypeName } from '@/utils/dictionary';
+import { goodsKinds } from '@/utils/goods';
+import {
+  amount,
+  attachmentField,
+  blankRecord,
+  categoryField,
+  chosenIn,
+  codeNamed,
+  complete,
+  fillSections,
+  picturesText,
+  placeFields,
+  purchaseFields,
+  readAttachments,
+  sectionsRecord,
+  stockFields,
+  suppliersOf,
+  untouched,
+  uploadOf,
+  type Goods,
+  type GoodsLine,
+  type Row,
+} from '../../goodsRecord/goods';
+import { materialSections } from '../../goodsRecord/sections';
+import { splitLine, splitsRecord } from './splits';
+import { MOULDED, openUnits, unitsRecord, type Units } from './units';
+
+export interface Material extends Goods {
+  units: Units;
+  splits: GoodsLine[];
+  defaultSplit?: GoodsLine;
+  /** The mould of the split that was chosen last. */
+  mouldId: string;
+}
+
+const baseFields = (type: string): fieldObj[] => {
+  const kind = goodsKinds[Number(type)]!;
+  const [raw, moulded] = [type !== MOULDED, type === MOULDED];
+  const only = (isThis: boolean, fields: fieldObj[]) => (isThis ? fields : []);
+  return [
+    { tag: 'imageGallery' },
+    { name: 'code', label: `${kind}品号`, tag: 'input' },
+    { name: 'name', label: `${kind}品名`, tag: 'input', required: true },
+    categoryField('wmsMaterialTypeName', kind, type),
+    {
+      ...{ name: 'sources', label: '主要来源', tag: 'picker' },
+      ...(raw ? { array: [{ text: '直接采购', value: '3' }], value: '3' } : { dict: 'sources' }),
+    },
+    { name: 'spec', label: `${kind}规格`, tag: 'input' },
+    { name: 'weight', label: `${kind}重量`, ...amount },
+    { name: 'weightUnit', label: '重量单位', ...untouched, dict: 'weight' },
+    { name: 'productMaterial', label: `${kind}材质`, tag: 'input' },
+    { name: 'attritionRate', label: '生产损耗率', tag: 'input', unit: '%' },
+    { name: 'minExpendNum', label: '领料冗余量', tag: 'input' },
+    ...only(raw, [{ name: 'minPurchaseNum', label: '最低采购量', tag: 'input' }]),
+    ...only(moulded, [
+      {
+        ...{ name: 'colorName', label: '色粉名称', tag: 'searchAndSelect' },
+        extParams: { apiFunction: getWmsColorNameForList, noJumpTo: true, showProNo: true },
+      },
+      { name: 'color', label: '颜色', tag: 'input', disabled: true },
+    ]),
+    ...stockFields(['minimumStock', 'maximumStock', 'securityStock']),
+    ...placeFields(),
+    { name: 'netWeight', label: '净重', ...amount },
+    { name: 'netWeightUnit', label: '重量单位', ...untouched, dict: 'weight' },
+    { name: 'roughWeight', label: '毛重', ...amount },
+    { name: 'roughWeightUnit', label: '重量单位', ...untouched, dict: 'weight' },
+    { name: 'remarks', label: '备注', tag: 'textarea' },
+  ];
+};
+
+/** Decimals can be kept or dropped; only what is rounded up or down goes by multiples. */
+function roundTypes(rule: unknown) {
+  const isNearest = getTargetDictTypeName('round_rules', rule) === '四舍五入';
+  return dictionaryItems('round_type').filter(({ text }) => text === '小数' || (text === '倍数' && !isNearest));
+}
+
+const roundingFields = (): fieldObj[] => [
+  {
+    ...{ name: 'isRound', label: '是否启用', tag: 'checkbox', value: '1' },
+    array: [
+      { value: '1', label: '启用' },
+      { value: '0', label: '禁用' },
+    ],
+  },
+  {
+    ...{ name: 'roundRules', label: '取舍规则', tag: 'picker', dict: 'round_rules' },
+    value: codeNamed('round_rules', '向上取整'),
+  },
+  { name: 'scale', label: '取舍大小', ...amount },
+  {
+    ...{ name: 'roundType', label: '取舍类型', tag: 'picker', array: roundTypes('') },
+    value: codeNamed('round_type', '倍数'),
+  },
+];
+
+function materialFields(type: string, files: Parameters<typeof attachmentField>[1]) {
+  const fields: Record<string, fieldObj[]> = {
+    baseModule: baseFields(type),
+    salesPriceModule: [{ name: 'salePrice', label: '基本报价', ...amount, unit: '元' }],
+    purchasePriceModule: purchaseFields('standardPriceUntax'),
+    costInfoModule: [
+      { name: 'standardManual', label: '标准人工', ...amount, unit: '元' },
+      { name: 'standardMaterial', label: '标准材料', ...amount, unit: '元' },
+    ],
+    numSelectionModule: roundingFields(),
+    accessoriesModule: [attachmentField('原材料附件', files)],
+  };
+  Object.values(fields).forEach(each => formFields(each));
+  return fields;
+}
+
+/** The form of a stored material or of a new one. */
+export function openMaterial(stored: Row, type: string): Material {
+  const splits: GoodsLine[] = (stored.pdmMouldCombineBatchList ?? []).map(splitLine);
+  const material: Material = {
+    ...{ id: stored.id ?? '', type, hasNoCosts: false, ...suppliersOf(stored) },
+    fields: materialFields(type, readAttachments(stored.files)),
+    upload: uploadOf(stored),
+    units: openUnits(stored, type),
+    ...{ splits, defaultSplit: splits.find(line => chosenIn(line).id && chosenIn(line).id === stored.mouldDetail?.id) },
+    mouldId: stored.mould?.id ?? '',
+  };
+  if (!stored.id) return material;
+  fillSections(material, { ...stored, sources: stored.source });
+  fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId = stored.wmsMaterialType;
+  const { roundRules, roundType } = fieldsByName(material.fields.numSelectionModule!);
+  roundType.array = roundTypes(roundRules.value);
+  return material;
+}
+
+export const sectionsOf = ({ type, fields }: Material) =>
+  materialSections(type === MOULDED, fieldsByName(fields.baseModule!).sources.value);
+
+/** What follows from a field that has changed. */
+export function changed({ fields }: Material, { name, value }: fieldObj) {
+  const { color, spec } = fieldsByName(fields.baseModule!);
+  if (name === 'colorName') color.value = spec.value = value;
+  if (name !== 'roundRules') return;
+  const { roundType } = fieldsByName(fields.numSelectionModule!);
+  roundType.array = roundTypes(value);
+  if (roundType.array.length === 1) roundType.value = 0;
+}
+
+const blank = blankRecord(
+  'id type code name wmsMaterialType unitType source attritionRate spec weight weightUnit productMaterial ' +
+    'minExpendNum minPurchaseNum colorName color minimumStock maximumStock securityStock warehouse isNegativeStock ' +
+    'netWeight roughWeightUnit netWeightUnit roughWeight remarks unitNames unitRelationes unitList orderUnit ' +
+    'purchaseUnit produceUnit bomUnit pdmMouldCombineBatchList mouldDetail mould salePrice wmsSupplier ' +
+    'wmsSupplierList supplierWay purchaseWay standardPriceUntax standardManual standardMaterial isRound roundRules ' +
+    'scale roundType materialImg files',
+);
+
+export function materialRecord(material: Material): Row {
+  const record = sectionsRecord(material, sectionsOf(material));
+  return complete(blank, {
+    ...{ ...record, ...unitsRecord(material.units), source: record.sources },
+    wmsMaterialType: fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId,
+    pdmMouldCombineBatchList: splitsRecord(material.splits),
+    mouldDetail: { id: chosenIn(material.defaultSplit).id },
+    mould: { id: material.splits.length ? material.mouldId : '' },
+    materialImg: picturesText(material),
+  });
+}

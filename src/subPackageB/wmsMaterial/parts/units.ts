@@ -1,0 +1,88 @@
+/** The units of a material: one that it is counted in, others that relate to it, and which of them is used for what. */
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { fieldsByName, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
+import { amount, type GoodsLine, type Row } from '../../goodsRecord/goods';
+
+export const MOULDED = '3';
+
+export interface Units {
+  benchmark: fieldObj[];
+  auxiliary: GoodsLine[];
+  /** The unit of sales, purchasing, production, stock and bills of material. */
+  usual: fieldObj[];
+}
+
+const code = (unit: unknown) => getTargetDictCode('material_unit_type', unit) || String(unit ?? '');
+
+/** Moulded parts are weighed and counted, and nothing else. */
+const weighedAndCounted = [
+  { text: '公斤', value: '10' },
+  { text: 'pcs', value: '2' },
+];
+
+export function unitLine({ name = '', relation }: Row, isFixed: boolean): GoodsLine {
+  const choice = isFixed ? { array: weighedAndCounted, disabled: true } : { dict: 'material_unit_type' };
+  const fields: fieldObj[] = [
+    { name: 'unitName', label: '单位名称', tag: 'picker', required: true, value: code(name), ...choice },
+    {
+      ...{ name: 'unitRelation', label: '单位关系', ...amount, required: true, disabled: isFixed },
+      value: String(relation ?? ''),
+    },
+  ];
+  return { fields: formFields(fields) };
+}
+
+const usualUnits = {
+  orderUnit: '销售单位',
+  purchaseUnit: '采购单位',
+  produceUnit: '生产单位',
+  unitType: '库存单位',
+  bomUnit: 'bom单位',
+};
+
+const newUnits = (type: string): Row[] =>
+  type === MOULDED ? weighedAndCounted.map(({ value }, i) => ({ name: value, relation: i ? 0 : 1 })) : [{ name: '1' }];
+
+export function openUnits(stored: Row, type: string): Units {
+  const list: Row[] = stored.unitList?.length ? stored.unitList : newUnits(type);
+  const [benchmark, ...auxiliary] = list
+    .toSorted((one, other) => one.sort - other.sort)
+    .map(unit => unitLine(unit, type === MOULDED));
+  const units: Units = {
+    ...{ benchmark: benchmark!.fields, auxiliary },
+    usual: Object.entries(usualUnits).map(([name, label]) => ({
+      name,
+      label,
+      tag: 'picker',
+      value: code(stored[name]),
+    })),
+  };
+  offerUnits(units);
+  return units;
+}
+
+const allIn = ({ benchmark, auxiliary }: Units) =>
+  [benchmark, ...auxiliary.map(({ fields }) => fields)].map(fields => fieldsByName(fields));
+
+/** Offers the units that there are; a use whose unit is gone goes back to the benchmark unit, and so do all when asked. */
+export function offerUnits(units: Units, isBack = false) {
+  const values = allIn(units).map(({ unitName }) => unitName.value);
+  const textOf = (value: string) =>
+    getTargetDictTypeName('material_unit_type', value) || weighedAndCounted.find(unit => unit.value === value)?.text;
+  const options = values.flatMap(value => (textOf(value) ? [{ text: textOf(value)!, value }] : []));
+  for (const field of units.usual) {
+    if (isBack || !values.includes(field.value)) field.value = values[0];
+    Object.assign(field, { array: options });
+  }
+}
+
+export function unitsRecord(units: Units): Row {
+  const all = allIn(units).map(({ unitName, unitRelation }) => [unitName.value, unitRelation.value]);
+  return {
+    unitNames: all.map(([name]) => name).join(','),
+    unitRelationes: all.map(([, relation]) => relation).join(','),
+    unitList: all.map(([name, relation], sort) => ({ sort, name, relation })),
+    ...recordOf(units.usual),
+  };
+}
