@@ -134,7 +134,8 @@ test('a moulded part keeps its splits and its default one, however often it is c
   const save = async () => {
     const saved = page.waitForRequest('**/wmsMaterial/save');
     await button(page, '提交').click();
-    const { id, ...record } = sent(await saved, 'wmsMaterialJson');
+    const record = sent(await saved, 'wmsMaterialJson');
+    delete record.id;
     await expect(page.getByRole('heading', { name: '分模信息2' })).toBeVisible();
     return record;
   };

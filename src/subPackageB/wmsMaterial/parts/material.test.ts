@@ -11,29 +11,16 @@ keepDictionary('material_unit_type', [...options('个', 'pcs', '米'), { text: '
 keepDictionary('round_rules', options('向上取整', '向下取整', '四舍五入'));
 keepDictionary('round_type', options('小数', '倍数'));
 
-const split = {
-  ...{ detailName: '上壳', id: 'd1', no: 'GM1', name: '越野车', mouldBatch: 'MJ1', repeatNo: '1', version: 'V1' },
+const kept = {
+  ...{ detailName: '上壳', no: 'GM1', name: '越野车', mouldBatch: 'MJ1', repeatNo: '1', version: 'V1' },
   ...{ mouldBaseSequence: '2', composeNum: '4', weight: '12.5', desMaterial: 'ABS', madePrice: '0.1' },
   ...{ materialPrice: '0.2', remarks: '慢走丝' },
 };
+const split = { ...kept, id: 'd1' };
 const stored = {
-  ...{
-    id: 'm',
-    type: '3',
-    code: 'JJ1',
-    name: '上壳',
-    wmsMaterialType: 't',
-    wmsMaterialTypeName: '车壳胶件',
-    source: '3',
-  },
-  ...{
-    colorName: '大红色粉',
-    color: '大红',
-    weightUnit: '2',
-    roughWeightUnit: '3',
-    standardManual: '4',
-    unitType: 'pcs',
-  },
+  ...{ id: 'm', type: '3', code: 'JJ1', name: '上壳', source: '3', standardManual: '4' },
+  ...{ wmsMaterialType: 't', wmsMaterialTypeName: '车壳胶件', colorName: '大红色粉', color: '大红' },
+  ...{ weightUnit: '2', roughWeightUnit: '3', unitType: 'pcs' },
   unitList: [
     { sort: 1, name: '2', relation: 20 },
     { sort: 0, name: '10', relation: 1 },
@@ -44,7 +31,6 @@ const stored = {
 };
 
 test('a stored moulded part is saved as it came, with its units, its splits and its costs', () => {
-  const { id: _, ...kept } = split;
   expect(materialRecord(openMaterial(stored, '3'))).toMatchObject({
     ...{ id: 'm', wmsMaterialType: 't', source: '3', colorName: '大红色粉', color: '大红', standardManual: '4' },
     ...{ unitNames: '10,2', unitRelationes: '1,20', weightUnit: '2', roughWeightUnit: '3' },
