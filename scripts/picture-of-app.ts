@@ -1,4 +1,4 @@
-/** Takes the README's picture of the app: `npx tsx scripts/picture-of-app.ts`. */
+/** Takes the README's pictures of the app: `npx tsx scripts/picture-of-app.ts`. */
 import { chromium } from '@playwright/test';
 import { join } from 'node:path';
 import { createServer } from '../sample-erp/server';
@@ -12,7 +12,27 @@ const baseURL = await server.listen({ port: 0, host: '127.0.0.1' });
 const browser = await chromium.launch(launchOptions);
 const page = await browser.newPage({ ...phone, baseURL });
 await signIn(page);
-await page.waitForLoadState('networkidle');
-await page.screenshot({ path: join(root, 'docs/home.png') });
+
+async function take(name: string) {
+  await page.waitForLoadState('networkidle');
+  await page.screenshot({ path: join(root, `docs/${name}.png`) });
+}
+await take('home');
+
+await page.goto('/#/pages/tabbar/wmsProduct/wmsProduct');
+await page.getByText('库存:').first().waitFor();
+await take('goods');
+
+await page.goto('/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf');
+await page.getByRole('button', { name: '提交' }).waitFor();
+for (const code of ['TM000001', 'TM000002', 'TM000040']) {
+  await page.keyboard.type(code);
+  await page.keyboard.press('Enter');
+}
+await page.getByText('红冲').nth(1).waitFor();
+await take('scanning');
+await page.goto('/#/subPackageC/report/saleTrendReport/saleTrendReport');
+await page.locator('canvas').waitFor();
+await take('trend');
 await browser.close();
 await server.close();
