@@ -25,9 +25,11 @@ export function openOrder(stored: Row, dayLabel: string, own: fieldObj[]): Goods
     ...own.map(field => ({ ...field })),
   ];
   const dealDate = stored.dealDate?.split(' ')[0] || getDays(0).endTime;
+  // Loading that costs nothing was entered, too.
+  const containerCostAmt = String(stored.containerCostAmt ?? '');
   return {
     id: stored.id ?? '',
-    head: fillFields(head, { ...stored, dealDate }),
+    head: fillFields(head, { ...stored, dealDate, containerCostAmt }),
     more: fillFields(formFields([{ name: 'remarks', label: '备注', tag: 'textarea' }]), stored),
     lines: (stored.tmsCarryDetailList ?? []).map(storedLine),
   };
