@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { buyBoxes, erp, receive } from './support/erp';
 
 const family = '/#/subPackageC/wmsPurchase';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -70,18 +71,6 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   await expect(quantity).toHaveCount(3);
 });
 
-/** An audited order of two kinds of goods, the newest of its supplier. */
-async function order(page: Page) {
-  await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0`);
-  await chooseSupplier(page, 2);
-  await button(page, '添加商品').click();
-  for (const at of [0, 1]) await boxes(page).nth(at).click();
-  await button(page, '下一步').click();
-  for (const at of [0, 1]) await page.getByLabel('采购数量').nth(at).fill('10');
-  await button(page, '提交').click();
-  await audit(page);
-}
-
 async function audit(page: Page) {
   await button(page, '审核').click();
   await button(page, '确定').click();
@@ -89,40 +78,41 @@ async function audit(page: Page) {
   await button(page, '确定').click();
 }
 
-const received = (page: Page) => page.getByRole('textbox', { name: /^进货数量/ });
-
-/** Opens a receipt of the open lines of that order. */
-async function receive(page: Page, ...lines: number[]) {
-  await page.goto(`${family}/wmsPurchaseIn/wmsPurchaseInForm?type=0`);
-  await chooseSupplier(page, 2);
-  await take(page, '采购单');
-  for (const at of lines) await boxes(page).nth(at).click();
-  await button(page, '确定').click();
-  await expect(received(page)).toHaveCount(lines.length);
+/** Opens a document for the supplier of an order, and the lines of a document that he can be taken from. */
+async function takeFrom(page: Page, form: string, supplier: string, from: string, no: string) {
+  await page.goto(`${family}/${form}?type=0`);
+  await page.getByRole('combobox', { name: '供应商' }).fill(supplier);
+  await page.getByRole('option', { name: supplier }).click();
+  await take(page, from);
+  const search = page.getByRole('searchbox');
+  await search.fill(no);
+  await search.press('Enter');
 }
 
-async function putOnShelf(page: Page) {
+test('a receipt takes what is open of an order, part by part', async ({ page }) => {
+  await signIn(page);
+  const order = await buyBoxes(await erp(page));
+  const received = page.getByRole('textbox', { name: /^进货数量/ });
+  const open = () => takeFrom(page, 'wmsPurchaseIn/wmsPurchaseInForm', order.wmsSupplier.name, '采购单', order.no);
+  await open();
+  await expect(boxes(page)).toHaveCount(2);
+  await button(page, '全选').click();
+  await button(page, '确定').click();
+  await received.first().fill('10.5');
+  await received.last().fill('6');
+  await expect(page.getByText('本次进货数量大于剩余可进货量')).toBeVisible();
+  await button(page, '确定').click();
+
   await button(page, '批量编辑').click();
   await page.getByLabel('栏目').selectOption('仓位');
   await page.getByRole('button', { name: '改为' }).click();
   await boxes(page).first().click();
   await button(page, '确定').click();
   await button(page, '确定').click();
-}
-
-test('a receipt takes what is open of an order, part by part', async ({ page }) => {
-  await signIn(page);
-  await order(page);
-  await receive(page, 0, 1);
-  await received(page).first().fill('10.5');
-  await received(page).last().fill('6');
-  await expect(page.getByText('本次进货数量大于剩余可进货量')).toBeVisible();
-  await button(page, '确定').click();
-  await putOnShelf(page);
   await button(page, '提交').click();
-  await expect(page.getByText(/^采购单号CG\d+下入库明细序号为1\.1的进货数量大于剩余可进货量$/)).toBeVisible();
+  await expect(page.getByText(`采购单号${order.no}下入库明细序号为1.1的进货数量大于剩余可进货量`)).toBeVisible();
   await button(page, '确定').click();
-  await received(page).first().fill('10');
+  await received.first().fill('10');
 
   // Whoever opens a line weighs its goods.
   await page.getByRole('button', { name: /^1\. / }).click();
@@ -135,25 +125,23 @@ test('a receipt takes what is open of an order, part by part', async ({ page }) 
   await expect(page.getByRole('heading', { name: '成品采购进货单详情' })).toBeVisible();
   await audit(page);
 
-  await receive(page, 0);
-  await expect(received(page)).toHaveValue('4');
+  await open();
+  await expect(boxes(page)).toHaveCount(1);
+  await boxes(page).check();
+  await button(page, '确定').click();
+  await expect(received).toHaveValue('4');
   await expect(page.getByText('已进货数量：6')).toBeVisible();
 });
 
 test('received goods go back with their assist goods, and no more than are left', async ({ page }) => {
   await signIn(page);
-  await order(page);
-  await receive(page, 0, 1);
-  await putOnShelf(page);
-  await button(page, '提交').click();
-  await audit(page);
-
+  const ask = await erp(page);
+  const order = await buyBoxes(ask);
+  const no = await receive(ask, order);
   const returned = page.getByRole('textbox', { name: /^退货数量/ });
-  await page.goto(`${family}/wmsPurchaseCancel/wmsPurchaseCancelForm?type=0`);
-  await chooseSupplier(page, 2);
-  await take(page, '采购进货单');
-  await page.getByRole('button', { name: /^JH/ }).first().click();
-  for (const at of [0, 1]) await boxes(page).nth(at).click();
+  await takeFrom(page, 'wmsPurchaseCancel/wmsPurchaseCancelForm', order.wmsSupplier.name, '采购进货单', no);
+  await button(page, no).click();
+  for (const at of [0, 1]) await boxes(page).nth(at).check();
   await button(page, '确定').click();
   await expect(returned).toHaveCount(2);
 

@@ -71,3 +71,31 @@ export async function deliver(ask: Ask, { id, customer }: Row): Promise<string> 
   const delivered = await saved(ask, '/om/omOrder', 'omOrderJson', delivery);
   return (await ask('/om/omOrder/view', { id: delivered })).data.no;
 }
+
+/** An audited purchase order for ten boxes each of two products; with one of these come spare parts. */
+export async function buyBoxes(ask: Ask) {
+  const { data: suppliers } = await ask('/wms/wmsSupplier/listData', list);
+  const wmsSupplier = { id: suppliers[0].id, name: suppliers[0].name };
+  const { data: products } = await ask('/wms/wmsProduct/getListForSingleTable', { ...list, typeList: '0' });
+  const hasParts = ({ assistProductList }: Row) => assistProductList.length > 0;
+  const lines = [products.find((product: Row) => !hasParts(product)), products.find(hasParts)].map(product => ({
+    ...{ product, num: 10, price: 10, discountRate: 100, amount: 100, unit: '箱', unitType: '箱', type: '0' },
+    markIndex: 0,
+  }));
+  const order = { dealDate: '2027-01-01', type: '0', wmsSupplier, markList: [{ index: 0 }] };
+  const id = await saved(ask, '/wms/wmsPurchase', 'wmsPurchaseJson', { ...order, wmsPurchaseDetailList: lines });
+  const { data } = await ask('/wms/wmsPurchase/view', { id });
+  return { id, no: data.no, wmsSupplier, lines: data.wmsPurchaseDetailList };
+}
+
+/** Receives a purchase order as a whole; gives the receipt's number. */
+export async function receive(ask: Ask, { id, wmsSupplier, lines }: Row): Promise<string> {
+  const received = lines.map((line: Row) => ({
+    ...{ ...line, id: '', purchaseId: id, wmsPurchaseDetail: line, warehouse: line.product.warehouse },
+  }));
+  const wmsPurchaseInBatchList = [{ wmsPurchase: { id }, wmsSupplier }];
+  const receipt = { dealDate: '2027-01-01', type: '0', wmsSupplier, wmsPurchaseInBatchList };
+  const sent = { ...receipt, wmsPurchaseInDetailList: received };
+  const receiptId = await saved(ask, '/wms/wmsPurchaseIn', 'wmsPurchaseInJson', sent);
+  return (await ask('/wms/wmsPurchaseIn/view', { id: receiptId })).data.no;
+}
