@@ -13,7 +13,7 @@ const importFetched: Plugin = {
   load: {
     filter: { id: /vite\/preload-helper/ },
     handler: () =>
-      `export { importFetched as __vitePreload, importFetched as __vitePreloadThunk } from '@/platform/codeFiles';`,
+      `export { importFetched as __vitePreload, importThenRun as __vitePreloadThunk } from '@/platform/codeFiles';`,
   },
 };
 

@@ -37,3 +37,7 @@ export async function importFetched<T>(load: () => Promise<T>, names: string[] =
   await Promise.all(names.map(name => fetchFile(new URL(name, importer).href)));
   return load();
 }
+
+/** The build gives what follows in `import(…).then(…)` as a function, to be called once the code is there. */
+export const importThenRun = async <T>(load: () => Promise<() => T>, names?: string[], importer?: string) =>
+  (await importFetched(load, names, importer))();
