@@ -13,6 +13,7 @@ const names = {
   联系人: { person: 'contacterId', phone: 'contacterPhone' },
   收货人: { person: 'consigneeId', phone: 'consigneePhone' },
   address: 'deliverAddr',
+  isPhoneFollowing: true,
 };
 
 function open(customer: object, contacterId = '', contacterName = '') {
@@ -34,8 +35,8 @@ function open(customer: object, contacterId = '', contacterName = '') {
     },
     { global: { provide: { [pageKey as symbol]: { $refs: {} } } } },
   );
-  const [contact, , , , address] = content.more as fieldOf<'picker'>[];
-  return { content, head, changed, contact: contact!, address: address! };
+  const [contact, , phone, , address] = content.more as fieldOf<'picker'>[];
+  return { content, head, changed, contact: contact!, phone: phone!, address: address! };
 }
 
 /** What the server answers to the call at a place, or that it doesn't. */
@@ -81,4 +82,18 @@ test.each([
   answer(0, rows);
   expect([contact.value, personIn(contact)]).toEqual(['a', '郑先生']);
   expect(getCrmConsigneeList).toHaveBeenCalledOnce();
+});
+
+test('a stored contact who is chosen again brings back the phone that was stored with him', () => {
+  const { head, contact, phone } = open({ id: '1' }, 'a', '郑先生');
+  phone.value = '138';
+  answer(0, [{ id: 'b', 联系人: '李先生', 联系人手机: '139' }]);
+  const phones = ['b', 'a', ''].map(id => {
+    head.heard(
+      contact,
+      contact.array!.find(({ value }) => value === id)!,
+    );
+    return phone.value;
+  });
+  expect(phones).toEqual(['139', '138', '']);
 });

@@ -83,10 +83,13 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
         if (own !== asked) return;
         own.waiting.delete(title);
         if (!own.waiting.size) hideLoading(page);
-        const field = fieldsOf(current)[names[title]!.person];
+        const { person, phone } = names[title]!;
+        const { [person]: field, [phone]: phoneField } = fieldsOf(current);
         const options = rows.map(row => ({ ...row, ...optionOf(row[title], row.id) }));
         const known = [...options, ...field.array.filter(({ text }: Row) => text)];
         const chosen = known.find(({ value }) => value === field.value);
+        // Chosen again later, he brings the phone that the document has for him.
+        if (chosen) chosen.phone = phoneField.value;
         field.value = chosen?.value ?? '';
         field.array = [optionOf('', ''), ...(chosen && !options.includes(chosen) ? [chosen] : []), ...options];
       };
@@ -127,7 +130,8 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     }
     const title = titles.find(title => names[title]!.person === field.name);
     if (!title || !names.isPhoneFollowing) return;
-    fieldsOf(current)[names[title]!.phone].value = chosen?.[`${title}手机`] || chosen?.[`${title}电话`] || '';
+    fieldsOf(current)[names[title]!.phone].value =
+      chosen?.[`${title}手机`] || chosen?.phone || chosen?.[`${title}电话`] || '';
   }
 
   return { choose, heard };

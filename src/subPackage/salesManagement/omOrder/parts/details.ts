@@ -2,8 +2,8 @@
 import { auditedBy, dictText, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLine, CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
-import { boxPrice, quantityText, sumOf } from '@/utils/goods';
-import { toFixed } from '@/utils/numbers';
+import { boxPrice, quantityText, sumOf, unitOf } from '@/utils/goods';
+import { numAdd, toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 import { itemsKey } from './deliveryRules';
 
@@ -55,8 +55,15 @@ export const deliveredLines: DetailLines = {
 
 const volume = ({ cubicNumTotalShow }: Row) => parseFloat(String(cubicNumTotalShow).replaceAll('m³', '')) || 0;
 
+/** "12箱 , 5只" */
+function quantities(lines: Row[]) {
+  const units = new Map<string, number>();
+  for (const line of lines) units.set(unitOf(line), numAdd(units.get(unitOf(line)), line.num));
+  return [...units].map(([unit, num]) => `${num}${unit}`).join(' , ');
+}
+
 export const totals: CardLines = {
-  总数量: ({ omOrderDetailList = [] }) => quantityText(omOrderDetailList),
+  总数量: ({ omOrderDetailList = [] }) => quantities(omOrderDetailList),
   总金额: ({ omOrderDetailList = [] }) => toFixed(sumOf(omOrderDetailList, ({ amount }) => amount)),
   总立方数: ({ omOrderDetailList = [] }) => `${toFixed(sumOf(omOrderDetailList, volume), 4)}m³`,
 };
