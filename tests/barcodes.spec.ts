@@ -30,7 +30,7 @@ test('codes are made once for two products, and show in the list; one is ended a
   await take(page, '成品信息', 0, 1);
   await codesOf(page, 0).fill('2');
   await button(page, '提交').click();
-  await expect(page.getByText(/^商品明细序号为 2 的 .+的数量不能为 0 !!$/)).toBeVisible();
+  await expect(page.getByText(/^商品明细序号为 2 的 .+ 的数量不能为 0 !!$/)).toBeVisible();
   await button(page, '确定').click();
   await expect(codesOf(page, 1)).toBeFocused();
 

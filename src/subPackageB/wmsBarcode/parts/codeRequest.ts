@@ -51,7 +51,7 @@ export function missingNumber(lines: Line[]) {
   const at = lines.findIndex(({ genNum }) => isZero(genNum));
   if (at < 0) return;
   const { no, name } = goodsOf(lines[at]!);
-  return { text: `商品明细序号为 ${at + 1} 的 ${no} ${name}的数量不能为 0 !!`, at: lines[at]! };
+  return { text: `商品明细序号为 ${at + 1} 的 ${no} ${name} 的数量不能为 0 !!`, at: lines[at]! };
 }
 
 export const requestRecord = (head: fieldObj[], lines: Line[]) => ({

@@ -1,5 +1,5 @@
 /** What the view tells of a sales return: its goods, the spare parts that came with them, and the head. */
-import { auditedBy, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
+import { auditedBy, madeBy, present } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
 import { boxPrice, quantityText, sumOf } from '@/utils/goods';
@@ -37,6 +37,7 @@ export const sections: Record<string, { title: string; none: string; structure: 
     title: '辅助商品',
     none: '暂无辅助商品信息',
     structure: structure(boxPrice, {
+      规格: present('product.spec'),
       '品号(主商品)': 'omOrderDetail.product.no',
       '货号(主商品)': 'omOrderDetail.product.mainNo',
       '品名(主商品)': 'omOrderDetail.product.name',

@@ -81,6 +81,15 @@ test('a stored return may take back what it did before; it is saved as it was', 
   });
 });
 
+test.each([
+  [5, 7],
+  ['', 10],
+])('with %j taken back of 10, a stored return of 2 may take back %d', (fetchedNum, most) => {
+  const omReturnorderDetailList = [{ isAssist: '0', omOrderDetail: delivered('d1', { fetchedNum }), num: 2 }];
+  const order = openReturn({ id: '9', orderBatch: batch(), omReturnorderDetailList, numMap: { d1: 2 } });
+  expect(order.lines[0]!.fetchedNum).toBe(most);
+});
+
 test('another customer unties the batch, with all that came of it', () => {
   const order = taken(delivered('d1'));
   Object.assign(field(order, 'isRebateCalc'), { value: '2' });

@@ -139,7 +139,9 @@ export const partLine = ({ product, source }: ReturnType<typeof offeredParts>[nu
 /** A stored line with what may still come back of its delivered line; its own return doesn't count. */
 function storedLine(line: Line, numMap: Record<string, number>, isTied: boolean): Line {
   const { id, num, fetchedNum } = line.omOrderDetail ?? {};
-  const open = isTied && id ? numSub(num, numSub(fetchedNum, numMap[id])) : '';
+  // Some servers count only what audited returns have taken back.
+  const byOthers = Math.max(0, numSub(fetchedNum, numMap[id]));
+  const open = isTied && id ? numSub(num, byOthers) : '';
   return { ...line, fetchedNum: line.isAssist == '1' ? most(open, line.product) : open };
 }
 
