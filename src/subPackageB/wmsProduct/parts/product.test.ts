@@ -11,20 +11,13 @@ keepDictionary('product_unit_type', [
 ]);
 
 const stored = {
-  ...{
-    id: 'p',
-    type: '0',
-    no: 'CP1',
-    mainNo: 'HT',
-    name: '车',
-    productType: { id: 't', name: '遥控车' },
-    unitType: '4',
-  },
+  ...{ id: 'p', type: '0', no: 'CP1', mainNo: 'HT', name: '车', unitType: '4' },
+  productType: { id: 't', name: '遥控车' },
   ...{ productAttributes: '1', sources: '3', printedVersion: '2', brand: '小海棠', minStock: 0, weightUnit: '2' },
   ...{ packingCount: '', innerBoxCount: '3', inerBoxSpecs: '5*5', outerBoxSpecs: '50*40*30', netWeightUnit: '2' },
   ...{ priceTwo: 12.5, standardManual: 4, isNegativeStock: '0', warehouse: { id: 'w', name: '一仓-A区-01' } },
   ...{ customer: { id: 'c', name: '小鹿', dealBy: { id: 'd', name: '宋佳' } }, customerNo: 'X' },
-  ...{ productImg: 'a.png;;b.png', files: '|说明.pdf;/f/1.pdf|图.png;120;image/png;/f/2.png' },
+  productImg: 'a.png;;b.png',
   wmsSupplierList: [
     { id: 's1', name: '甲' },
     { id: 's2', name: '乙' },
