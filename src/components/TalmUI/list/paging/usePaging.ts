@@ -7,13 +7,15 @@ export type ListCall = (query: Fields, ok: (reply: any) => void, fail: (reply: a
 
 export interface PagingOptions {
   pageSize?: number;
+  /** Stands before the server's reason when it refuses. */
+  refused?: string;
   /** Gets each reply that counts, before its rows show. */
   replied?: (reply: any) => void;
 }
 
 /** The query is asked for when the list starts; all its pages belong to that one query. */
 export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Fields, options: PagingOptions = {}) {
-  const { pageSize = 20, replied } = options;
+  const { pageSize = 20, refused = '', replied } = options;
   /** The rows as they arrived, so that a further page draws itself and no other. */
   const pages = shallowRef<Row[][]>([]);
   const count = ref(0);
@@ -56,7 +58,8 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     };
     const fail = (reply: any) => {
       if (asked !== latest) return;
-      refusal.value = (typeof reply?.msg === 'string' && reply.msg) || '加载失败，请检查网络';
+      const reason = typeof reply?.msg === 'string' && reply.msg;
+      refusal.value = reason ? refused + reason : '加载失败，请检查网络';
       if (!pages.value.length) count.value = 0;
       isStarting.value = false;
       state.value = 'failed';
