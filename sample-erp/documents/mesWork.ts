@@ -75,6 +75,8 @@ export const dispatchCalls: Calls = {
       row: line => ({
         ...line,
         pdmTechnology: line.mesWork.pdmTechnology,
+        planDateStart: line.mesWork.planDateStart,
+        planDateEnd: line.mesWork.planDateEnd,
         endStatus: '0',
       }),
       filters: {

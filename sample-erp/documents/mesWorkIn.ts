@@ -54,6 +54,8 @@ export const workReport: Entity = {
     }));
     saved.mesWorkInProcessBatchList = (saved.mesWorkInProcessBatchList ?? []).map((batch: Row) => ({
       ...batch,
+      // Views read the step here, forms in the batch itself.
+      pdmTechnology: { id: batch.id, no: batch.no, name: batch.name },
       ...madeIn(lines.filter(({ pdmWork }) => pdmWork?.code === batch.pdmWork.code)),
     }));
     saved.defectiveNum = sum(lines, line => line.defectiveNum);

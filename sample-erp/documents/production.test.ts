@@ -62,3 +62,12 @@ test('a step is dispatched, reported in parts and given back; a reported dispatc
   await call('/app/mes/mesWork/ajaxDelete', { ids: order });
   expect(await step(taken.id)).toMatchObject({ arrangeNum: 0, num: 0 });
 });
+
+test('a report on steps names the step of each batch to forms and views', async () => {
+  const { data: steps } = await call('/app/mes/mesWork/selectTechnologyDetailListData', { pageSize: '1' });
+  const { data: draft } = await call('/app/mes/mesWorkIn/form', { includeIds: steps[0].id, jumpPageType: '1' });
+  const { id } = await call('/app/mes/mesWorkIn/save', { jsonStr: JSON.stringify(draft) });
+  const { mesWorkIn } = await call('/app/mes/mesWorkIn/view', { id });
+  const { no, name } = steps[0].pdmTechnology;
+  expect(mesWorkIn.mesWorkInProcessBatchList).toMatchObject([{ no, name, pdmTechnology: { no, name } }]);
+});

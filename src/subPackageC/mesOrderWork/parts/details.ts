@@ -55,8 +55,8 @@ const batchDetails: Record<BillType, CardLines> = {
 const isPacked = ({ unitType, product }: Row) => unitType === '箱' && product?.packingCount > 0;
 
 function quantity(line: Row) {
-  const { arrangeNum, unitType = '', product } = line;
-  return `x${arrangeNum}${unitType}${isPacked(line) ? `(${numMul(arrangeNum, product.packingCount)})` : ''}`;
+  const { arrangeNum, unitType, product } = line;
+  return `x${arrangeNum}${unitType ?? ''}${isPacked(line) ? `(${numMul(arrangeNum, product.packingCount)})` : ''}`;
 }
 
 export const reportedLines = (type: BillType): DetailLines => ({

@@ -60,6 +60,7 @@ test('a report needs lines, who made them in each batch, and a quantity in each 
   expect(reportProblem(report)!.text).toBe('派工明细不能为空');
   takeInto(report, 2, []);
   expect(reportProblem(report)!.text).toBe('工序明细不能为空');
+  expect(reportProblem(openReport({}, report.type))!.text).toBe('工序明细不能为空');
   takeInto(report, 2, [step('1', 'GD1'), step('2', 'GD2'), step('3', 'GD2', { arrangeNum: '' })]);
   Object.assign(report.batches[0]!, people);
   expect(reportProblem(report)!.text).toBe('工单单号GD2下工单明细序号为2的车间、工人或机器有缺失，请检查！');

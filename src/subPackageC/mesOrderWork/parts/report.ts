@@ -21,7 +21,8 @@ export interface Report {
 /** Each line is paid by the piece unless it says otherwise. */
 const lineOf = (row: Line): Line => ({ ...row, billingMethod: row.billingMethod || '0' });
 
-export function openReport(stored: Row): Report {
+/** A report without lines is of the given kind, if any. */
+export function openReport(stored: Row, kind?: BillType): Report {
   const head: fieldObj[] = [
     { name: 'no', label: '报工单号', tag: 'text', isHidden: !stored.id },
     { name: 'billDate', label: '报工日期', tag: 'datetime', type: 2, required: true },
@@ -33,8 +34,8 @@ export function openReport(stored: Row): Report {
     { name: 'defectiveNum', label: '不合格数量', tag: 'input', disabled: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
-  const { type, batches } = storedBatches(stored);
-  if (type) putLines(stored.mesWorkInDetailList.map(lineOf), batches, type);
+  const { type = kind, batches } = storedBatches(stored);
+  if (type) putLines((stored.mesWorkInDetailList ?? []).map(lineOf), batches, type);
   return { id: stored.id ?? '', head: fillFields(head, stored), more: fillFields(more, stored), type, batches };
 }
 
