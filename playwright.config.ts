@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { launchOptions, phone } from './tests/support/phone';
 
+// The sample ERP stands where its users are: their days begin together.
+process.env.TZ = phone.timezoneId;
+
 export default defineConfig({
   testDir: 'tests',
   globalSetup: './tests/support/buildApp.ts',
