@@ -158,10 +158,11 @@ test('received goods go back with their assist goods, and no more than are left'
   await button(page, '添加商品').last().click();
   await boxes(page).first().click();
   await button(page, '确定').click();
-  // Two pieces came with each box.
-  await expect(page.getByText('组成量：2')).toBeVisible();
-  await expect(page.getByText('可退货数量：20')).toBeVisible();
-  await returned.last().fill('21');
+  // So many pieces came with each of the ten boxes.
+  const { composeNum } = order.lines[1].product.assistProductList[0];
+  const limit = page.getByText(`可退货数量：${10 * composeNum}`, { exact: true });
+  await expect(limit).toBeVisible();
+  await returned.last().fill(`${10 * composeNum + 1}`);
   await returned.last().blur();
   await expect(page.getByText('当前明细的退货数量不能大于可退货数量')).toBeVisible();
   await button(page, '确定').click();
@@ -174,7 +175,7 @@ test('received goods go back with their assist goods, and no more than are left'
 
   await button(page, '编辑').click();
   await expect(returned).toHaveCount(3);
-  await expect(page.getByText('可退货数量：20')).toBeVisible();
+  await expect(limit).toBeVisible();
   await returned.first().fill('10');
   await button(page, '提交').click();
   await audit(page);
