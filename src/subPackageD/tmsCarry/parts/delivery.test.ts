@@ -33,7 +33,7 @@ test('fees of a stored delivery stand as they are until its addresses change; th
   const { costsAmt } = fieldsByName(delivery.head);
   expect(costsAmt.value).toBe(99);
   Object.assign(delivery.units[1]!, { costsAmt: '0.2' });
-  deliveryLines(delivery).changed!();
+  deliveryLines(delivery).groups!.changed!();
   expect(costsAmt.value).toBe(10.3);
 });
 

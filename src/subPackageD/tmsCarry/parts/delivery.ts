@@ -45,7 +45,8 @@ const day = (time?: string) => time?.split(' ')[0] ?? '';
 
 /** An address with its goods; a new one is empty. */
 export const createUnit = (stored: Row = {}): Group => ({
-  region: stored.province ? [stored.province, stored.city ?? '', stored.area ?? ''] : '',
+  region:
+    stored.province || stored.city || stored.area ? [stored.province ?? '', stored.city ?? '', stored.area ?? ''] : '',
   ...Object.fromEntries(['detailsAddress', 'name', 'phone'].map(name => [name, stored[name] ?? ''])),
   arriveDate: day(stored.arriveDate),
   ...Object.fromEntries(feeNames.map(name => [name, stored[fees[name]] ?? ''])),
@@ -77,6 +78,10 @@ export const deliveryLines = ({ head, units }: Delivery): LineSection => ({
     itemsKey: 'lines',
     title: '地址信息',
     add: unit => addGoods('选择商品', unit!.lines),
+    changed() {
+      const fields = fieldsByName(head);
+      for (const name of feeNames) fields[name].value = sumOf(units, unit => Number(unit[name]) || 0);
+    },
     values: {
       place: { label: '地址', text: placeOf, visible: placeOf, only: 'card' },
       region: { tag: 'region', label: '地区', only: 'popup' },
@@ -97,10 +102,6 @@ export const deliveryLines = ({ head, units }: Delivery): LineSection => ({
     text: { label: '客户', isLongText: true },
   },
   totals: { 总数量: lines => sumOf(lines, ({ num }) => num) },
-  changed() {
-    const fields = fieldsByName(head);
-    for (const name of feeNames) fields[name].value = sumOf(units, unit => Number(unit[name]) || 0);
-  },
 });
 
 export function deliveryProblem({ units }: Delivery): Problem | undefined {

@@ -5,13 +5,13 @@ import { unitOf } from '@/utils/goods';
 import { openPicker } from '@/utils/pickerPages';
 
 /** A line for chosen goods. */
-const lineOf = ({ product, unitType, salePrice }: Line): Line => ({
-  ...{ product, unitType, salePrice, num: '', price: product.price ?? '', discount: '100', remarks: '' },
+const lineOf = ({ product, unitType, salePrice, text }: Line): Line => ({
+  ...{ product, unitType, salePrice, text, num: '', price: product.price ?? '', discount: '100', remarks: '' },
 });
 
 /** A line of a stored order; the goods keep their kind. */
-export const storedLine = ({ goods, unitType, salePrice, carryNum }: Line): Line => ({
-  ...{ ...lineOf({ product: goods ?? {}, unitType, salePrice }), price: '', num: carryNum ?? '' },
+export const storedLine = ({ goods, carryNum, ...line }: Line): Line => ({
+  ...{ ...lineOf({ ...line, product: goods ?? {} }), price: '', num: carryNum ?? '' },
 });
 
 /** Lets the user choose goods, each of which becomes a line of its own. */

@@ -70,6 +70,8 @@ export interface LineGroups extends LineSources {
   values: LineValues;
   /** The pop-up of a line can put it into another group. */
   canMove?: boolean;
+  /** The user has edited a group, or a group has left the list. */
+  changed?(): void;
 }
 
 export interface LineSection extends LineSources {
