@@ -31,7 +31,7 @@ export interface NumberValue extends TextValue {
   /** Batch edit offers it unless this says no. */
   isBatch?: boolean;
   /** The user has typed it into this line: time to warn. `entered` is what stood there before the bounds. */
-  typed?(line: any, entered: unknown): void;
+  typed?(line: any, entered: unknown, isInPopup?: boolean): void;
 }
 
 type Control = Exclude<fieldObj, { tag: 'text' | 'numberBox' | 'imageUploader' }> | { tag: 'imageUploader' };

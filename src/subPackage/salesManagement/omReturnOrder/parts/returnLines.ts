@@ -18,9 +18,10 @@ export const amount = (line: Line) => amountOf(line, line.discount);
 export const isTooMuch = ({ num, fetchedNum }: Line) => !isBlank(fetchedNum) && Number(num) > Number(fetchedNum);
 
 function returnSection({ tell, ...form }: ReturnForm, own: LineValues) {
-  function warn(line: Line, entered: unknown) {
-    if (isBlank(entered) || Number(entered) < 0) tell('当前明细的销退数量不能小于0');
-    else if (isTooMuch(line)) tell('当前明细的销退数量不能大于可销退数量');
+  function warn(line: Line, entered: unknown, isInPopup = false) {
+    // In the pop-up, 确定 refuses an empty quantity.
+    if (!isInPopup && (isBlank(entered) || Number(entered) < 0)) tell('当前明细的销退数量不能小于0');
+    else if (isTooMuch(line)) tell(isInPopup ? '本次销退数量大于剩余可销退量' : '当前明细的销退数量不能大于可销退数量');
   }
   return {
     ...form,
