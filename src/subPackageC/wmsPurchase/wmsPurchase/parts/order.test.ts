@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { createUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import {
+  clearedOrder,
   excessText,
   openOrder,
   orderProblem,
@@ -41,6 +42,12 @@ test('lines of another source replace all; of the same one they are added, and d
   expect(takenIds(order, 'omContractDetail')).toBe('c1,c2,c3');
   takeLines(order, 'reportWmsPurchasePlan', []);
   expect([lines(order), removedLines(order), takenIds(order, 'omContractDetail')]).toEqual([[[]], [], '']);
+});
+
+test('重置 of a copy leaves its source alone: its day, too, is chosen again', () => {
+  const stored = { id: '7', source: '2', dealDate: '2027-01-04', remarks: '急', [itemsKey]: [planned(1)] };
+  const record = orderRecord(clearedOrder(stored));
+  expect(record).toMatchObject({ id: '', source: '2', dealDate: '', remarks: '', wmsPurchaseDetailList: [] });
 });
 
 test('an order that is saved, opened and saved again is the same; a copy has neither ids nor pictures', () => {

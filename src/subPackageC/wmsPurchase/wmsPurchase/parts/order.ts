@@ -85,6 +85,13 @@ export function openOrder(stored: Row, isCopy = true): PurchaseOrder {
   };
 }
 
+/** What 重置 leaves of a new order or a copy: where it came from. Its day is chosen again, too. */
+export function clearedOrder({ source = '1' }: Row): PurchaseOrder {
+  const order = openOrder({});
+  for (const field of [...order.head, ...order.more]) field.value = '';
+  return { ...order, source };
+}
+
 export const showSettlement = ({ more }: PurchaseOrder, supplier: Row) =>
   (fieldsByName(more).settlementModeShow.value = settlementText(supplier));
 
