@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, test } from 'vitest';
 import { useStore } from '@/store';
 import {
+  addScanned,
   countCode,
   DUPLICATE,
   emptied,
@@ -58,6 +59,16 @@ test('two shelves that become one count a code once, and keep pieces without cod
   expect(merged.map(({ num, shelf: on, scans: own }) => [num, on!.id, own.length])).toEqual([
     [7, 'A', 3],
     [1, 'A', 1],
+  ]);
+});
+
+test('what was scanned goes on on a stored document, each code once, on its own shelf or on that of the document', () => {
+  const scanned = [{ ...line('1', '', 2, 'a', 'x'), shelf: undefined }, line('1', 'B', 1, 'y'), line('2', 'A', 1, 'b')];
+  const lines = addScanned([line('1', 'A', 5, 'a'), line('2', 'A', 1, 'b')], scanned);
+  expect(lines.map(({ num, shelf: on, scans: own }) => [on!.id, num, own.map(({ code }) => code).join()])).toEqual([
+    ['A', 6, 'a,x'],
+    ['A', 1, 'b'],
+    ['B', 1, 'y'],
   ]);
 });
 

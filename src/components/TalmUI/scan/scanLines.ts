@@ -124,6 +124,23 @@ export function storedLines(details: Row[], times: { code: unknown; date: string
   });
 }
 
+/** Puts what was scanned onto the lines of a stored document, which may hold some of the codes already. */
+export function addScanned(stored: ScanLine[], scanned: ScanLine[]): ScanLine[] {
+  const first = stored[0]?.shelf;
+  for (const line of scanned) {
+    const scans = line.scans.filter(({ code }) => !stored.some(each => holds(each, code)));
+    if (!scans.length) continue;
+    const shelf = line.shelf ?? first;
+    const same = stored.find(each => keyOf(each.goods) === keyOf(line.goods) && isOn(each, shelf));
+    if (!same) stored.push({ ...line, shelf, num: scans.length, scans });
+    else {
+      same.scans.push(...scans);
+      same.num = numAdd(same.num, scans.length);
+    }
+  }
+  return stored;
+}
+
 /** When each code was scanned; one whose time nobody knows has none. */
 export const timesOf = (lines: ScanLine[]) =>
   lines.flatMap(({ scans }) => scans.flatMap(({ code, time }) => (time ? { code, date: time } : [])));

@@ -1,5 +1,5 @@
 /** Where the rows of a count or a move come from: the camera, or the picker of what lies on a shelf. */
-import { nextTick, watch } from 'vue';
+import { nextTick } from 'vue';
 import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
 import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
@@ -28,8 +28,7 @@ export interface RowSource {
 
 export function useRows({ lines, shelf, missing, scanned = shelf, billType, most }: RowSource) {
   function pick(query: object) {
-    const warehouseId = shelf();
-    openPicker(pickers.stock.pageUrl, { warehouseId, ...query }, picked => {
+    openPicker(pickers.stock.pageUrl, query, picked => {
       for (const row of picked?.lines ?? []) countRow(lines(), row);
     });
   }
@@ -40,19 +39,19 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
     if (isFull) return `${goodsOf(line).name}的调整数量应小于等于可调仓数量!`;
   }
 
-  const codes = useCodes(code => ({
-    send: (ok, fail) =>
-      getStockList({ warehouseId: scanned(), productId: code, pageSize: 20, pageNo: 1, billType }, ok, fail),
-    found({ data: rows }) {
-      if (!rows?.length) return NO_GOODS;
-      if (rows.length === 1) return count(rows[0]);
-      // What was found may lie where the records know of none.
-      pick({ productId: code, stockNumTypes: '0,1,2' });
-    },
-  }));
-
-  // What still waits was scanned for lines that are gone.
-  watch(shelf, codes.giveUp);
+  const codes = useCodes(code => {
+    // The field may be empty when the answer comes.
+    const [query, warehouseId] = [{ warehouseId: scanned(), productId: code, billType }, shelf()];
+    return {
+      send: (ok, fail) => getStockList({ ...query, pageSize: 20, pageNo: 1 }, ok, fail),
+      found({ data: rows }) {
+        if (!rows?.length) return NO_GOODS;
+        if (rows.length === 1) return count(rows[0]);
+        // What was found may lie where the records know of none.
+        pick({ warehouseId, productId: code, stockNumTypes: '0,1,2' });
+      },
+    };
+  });
 
   return {
     codes,
@@ -61,6 +60,6 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
       const code = await scanCode().catch(() => '');
       if (code) codes.take(code);
     },
-    add: () => (shelf() ? pick({ billType }) : showTips(missing)),
+    add: () => (shelf() ? pick({ warehouseId: shelf(), billType }) : showTips(missing)),
   };
 }

@@ -3,7 +3,14 @@ import { selectListData } from '@/api/crm';
 import type { fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
-import { lineRecords, storedLines, timesOf, type ScanLine, type Shelf } from '@/components/TalmUI/scan/scanLines';
+import {
+  addScanned,
+  lineRecords,
+  storedLines,
+  timesOf,
+  type ScanLine,
+  type Shelf,
+} from '@/components/TalmUI/scan/scanLines';
 import { getDays } from '@/utils/dates';
 
 type Row = Record<string, any>;
@@ -51,9 +58,11 @@ export interface Receipt {
 
 export const today = () => getDays(0).endTime;
 
-/** The form of a stored receipt, or a new one that goes on with what was scanned. */
+/** The form of a stored receipt, or a new one. Both go on with what was scanned. */
 export function openReceipt(stored: Row, lines: ScanLine[] = []): Receipt {
-  const own = stored.id ? storedLines(stored.wmsInstockRealDetailList ?? [], stored.scanTimes ?? []) : lines;
+  const own = stored.id
+    ? addScanned(storedLines(stored.wmsInstockRealDetailList ?? [], stored.scanTimes ?? []), lines)
+    : lines;
   const dealDate = stored.dealDate?.split(' ')[0] ?? today();
   return {
     id: stored.id ?? '',
@@ -70,6 +79,14 @@ export const storedShelf = ([first]: ScanLine[]) =>
 /** The shelf that a field holds. */
 export const shelfIn = ({ value, valueId, warehouseId = '' }: fieldOf<'shelf'>): Shelf | undefined =>
   valueId ? { id: valueId, wholeName: value, rootParent: warehouseId } : undefined;
+
+/** Says whether another shelf was picked than the one before. Who picks none keeps that one. */
+export function isOtherShelf(field: fieldOf<'shelf'>, before: Shelf | undefined): boolean {
+  if (!before) return false;
+  const { id, wholeName, rootParent } = before;
+  if (!field.valueId) Object.assign(field, { value: wholeName, valueId: id, warehouseId: rootParent });
+  return field.valueId !== id;
+}
 
 export const shelfOfReceipt = ({ head }: Receipt) => shelfIn(fieldsByName(head)['shelf.wholeName']);
 

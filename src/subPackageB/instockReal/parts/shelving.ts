@@ -26,12 +26,14 @@ export function createShelving() {
     warehouseId: '',
   });
 
+  /** A shelf that was chosen stays in use, with or without goods. */
+  function use({ id }: Shelf): ScanLine[] {
+    if (!shelves.has(id)) shelves.set(id, []);
+    return shelves.get(id)!;
+  }
+
   function place(code: string, goods: Row, shelf: Shelf) {
-    if (!shelves.has(shelf.id)) shelves.set(shelf.id, []);
-    const lines = shelves.get(shelf.id)!;
-    const problem = countCode(lines, code, { goods, shelf });
-    if (!lines.length) shelves.delete(shelf.id);
-    return problem;
+    return countCode(use(shelf), code, { goods, shelf });
   }
 
   return {
@@ -60,6 +62,7 @@ export function createShelving() {
       if (shelf && (shelf.id !== state.shelf?.id || state.unplaced.length)) state.isMatched = false;
       state.shelf = shelf;
       if (!shelf) return;
+      use(shelf);
       state.warehouseId = shelf.rootParent;
       for (const { code, goods } of state.unplaced.splice(0)) place(code, goods, shelf);
     },
@@ -77,6 +80,7 @@ export function createShelving() {
       const there = shelves.get(shelf.id) ?? [];
       shelves.delete(from);
       shelves.set(shelf.id, mergeLines(there, lines, shelf));
+      state.warehouseId = shelf.rootParent;
       if (state.shelf?.id === from) state.shelf = undefined;
     },
 

@@ -1,0 +1,28 @@
+import { createPinia, setActivePinia } from 'pinia';
+import { beforeEach, expect, test } from 'vitest';
+import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import { isOtherShelf, shelfIn } from './receipt';
+import { createShelving } from './shelving';
+
+const shelf = (id: string, rootParent: string) => ({ id, wholeName: `${id}位`, rootParent });
+
+beforeEach(() => setActivePinia(createPinia()));
+
+test('who picks no shelf keeps the one before, and what was scanned for it', () => {
+  const before = shelf('A', 'w');
+  const field = { ...shelfField('shelf', '仓位'), value: '', valueId: '', warehouseId: '' };
+  expect(isOtherShelf(field, before)).toBe(false);
+  expect(shelfIn(field)).toEqual(before);
+  expect(isOtherShelf({ ...field, valueId: 'B' }, before)).toBe(true);
+  expect(isOtherShelf({ ...field, valueId: 'B' }, undefined)).toBe(false);
+});
+
+test('goods that move to another warehouse take the receipt along; a shelf without goods stays in use', () => {
+  const shelving = createShelving();
+  shelving.choose(shelf('A', 'w1'));
+  expect([...shelving.shelves.keys()]).toEqual(['A']);
+  shelving.lookUp('a').found({ wmsProduct: { id: '1', type: '0' } });
+  shelving.move('A', shelf('B', 'w2'));
+  expect(shelving.lines().map(line => line.shelf!.id)).toEqual(['B']);
+  expect(shelving.state.warehouseId).toBe('w2');
+});
