@@ -19,6 +19,7 @@ test('quantities add up by unit, whether it comes as a record, a text or with th
   ];
   expect(quantityText(lines)).toBe('4.1箱(98.4只), 5个');
   expect(quantityText([])).toBe(0);
+  expect(quantityText([{ num: 10, unitType: '箱' }])).toBe('10箱');
   expect(volumeText(lines)).toBe('0.455m³');
   expect(lines.map(packingText)).toEqual(['箱(96)只', '个', '箱(2.4)只', '套']);
 });

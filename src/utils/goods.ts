@@ -87,7 +87,8 @@ export function quantityText(lines: Row[]) {
   const counted = lines.filter(({ num }) => Number(num));
   const texts = [...new Set(counted.map(unitOf))].map(unit => {
     const alike = counted.filter(line => unitOf(line) === unit);
-    const pieces = unit === '箱' ? `(${sumOf(alike, line => numMul(line.num, piecesIn(line)))}只)` : '';
+    const packed = unit === '箱' ? alike.filter(line => Number(goodsIn(line).packingCount) > 0) : [];
+    const pieces = packed.length ? `(${sumOf(packed, line => numMul(line.num, piecesIn(line)))}只)` : '';
     return `${sumOf(alike, ({ num }) => num)}${unit}${pieces}`;
   });
   return texts.join(', ') || 0;

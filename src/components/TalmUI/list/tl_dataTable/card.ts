@@ -40,6 +40,14 @@ export const present = (name: string): CardLine => ({ text: name, visible: row =
 export const presentLines = (names: Record<string, string>): CardLines =>
   Object.fromEntries(Object.entries(names).map(([label, name]) => [label, present(name)]));
 
+/** A value with what stands around it, as in "￥12"; nothing without a value. */
+export const marked =
+  (before: string, name: string, after = '') =>
+  (row: Row) => {
+    const text = fieldText(row, name);
+    return text && before + text + after;
+  };
+
 /** The dictionary's text for the code in a field. */
 export const dictText = (dictionary: string, name: string) => (row: Row) =>
   getTargetDictTypeName(dictionary, getFieldValue(row, name));

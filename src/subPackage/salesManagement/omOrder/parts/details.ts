@@ -1,5 +1,5 @@
 /** What the view tells of a delivery: its batches, their lines, the totals and the head. */
-import { auditedBy, dictText, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
+import { auditedBy, dictText, madeBy, marked } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLine, CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
 import { boxPrice, quantityText, sumOf, unitOf } from '@/utils/goods';
@@ -42,7 +42,7 @@ export const deliveredLines: DetailLines = {
     ],
   },
   opensGroup: true,
-  figures: [line => `￥${boxPrice(line)}`, ({ discount }) => `折扣${discount}%`, line => `x${quantityText([line])}`],
+  figures: [line => `￥${boxPrice(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
   amount: line => toFixed(line.amount),
   details: {
     仓位: ({ wmsWarehouse }) => linked(wmsWarehouse).wholeName,

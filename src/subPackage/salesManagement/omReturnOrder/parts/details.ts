@@ -1,5 +1,5 @@
 /** What the view tells of a sales return: its goods, the spare parts that came with them, and the head. */
-import { auditedBy, madeBy, present } from '@/components/TalmUI/list/tl_dataTable/card';
+import { auditedBy, madeBy, present, marked } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
 import { boxPrice, quantityText, sumOf } from '@/utils/goods';
@@ -12,7 +12,7 @@ export const linesOf = ({ omReturnorderDetailList = [] }: Row, isAssist: string)
 
 const structure = (price: (line: Row) => unknown, details: CardLines): DetailLines => ({
   opensGroup: true,
-  figures: [line => `￥${price(line)}`, ({ discount }) => `折扣${discount}%`, line => `x${quantityText([line])}`],
+  figures: [line => `￥${price(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
   amount: line => toFixed(line.amount),
   details: {
     订单号: 'omContractNo',
