@@ -24,9 +24,6 @@ export const useStore = defineStore('app', {
     /** What was scanned onto shelf positions, by their ids. */
     stockProductMap: new Map<string, AnyRecord[]>(),
     commonInstockReal: commonInstockReal(),
-    /** Sales contract id → the contract with its lines, for the tree stock picker. */
-    omOrderOmContractListData: new Map<string, AnyRecord>(),
-    omOrderTotalData: null as AnyRecord | null,
   }),
 
   getters: {
@@ -41,8 +38,6 @@ export const useStore = defineStore('app', {
     GettransportationUsed: state => state.commonUseData?.transportationData ?? [],
     GetAllUsedData: state => state.AllUsedData,
     GetScanningRecord: state => state.commonInstockReal.scanningRecord,
-    getOmOrderOmContractListData: state => state.omOrderOmContractListData,
-    getOmOrderTotalData: state => state.omOrderTotalData,
   },
 
   actions: {
@@ -80,12 +75,6 @@ export const useStore = defineStore('app', {
     saveScanningRecord(record: AnyRecord) {
       if (Object.keys(record).length) this.commonInstockReal.scanningRecord.push(record);
       else this.commonInstockReal.scanningRecord = [];
-    },
-    addOmOrderOmContractListDataMap(map: Map<string, AnyRecord>) {
-      this.omOrderOmContractListData = map;
-    },
-    addOmOrderTotalData(record: AnyRecord) {
-      this.omOrderTotalData = record;
     },
   },
 });
