@@ -74,13 +74,6 @@ export function openReturn(stored: Row): PurchaseReturn {
   };
 }
 
-/** What 重置 leaves of a new return. Its day is chosen again, too. */
-export function clearedReturn(): PurchaseReturn {
-  const form = openReturn({});
-  fieldsByName(form.head).dealDate.value = '';
-  return form;
-}
-
 const fieldsOf = ({ head, more }: PurchaseReturn) => fieldsByName([...head, ...more]);
 
 /** Whether assist goods may go back with those of a batch. */
