@@ -1,4 +1,4 @@
-/** Scanned codes wait in a row: each is looked up when the one before it has its answer, and asked for until there is one. */
+/** Scanned codes wait in a row: they are asked for until there is an answer, and counted in the order of the scans. */
 import { computed, onUnmounted, ref, shallowReactive } from 'vue';
 import { vibrateShort } from '@/platform/system';
 import type { Reply } from '@/utils/calls';
@@ -12,15 +12,23 @@ export interface Lookup {
   found: (reply: any) => string | void;
 }
 
+interface Waiting {
+  code: string;
+  lookup: Lookup;
+  isAsked?: boolean;
+  /** Counts the code; it is there when the server has answered. */
+  count?: () => string | void;
+}
+
 /** Milliseconds between the tries of a code that gets no answer. */
 const PAUSE = 3000;
+/** On a slow network, who scans faster than it answers would wait for each code in turn. */
+const AT_ONCE = 4;
 
 /** `lookUp` is called in the moment of the scan, when it still knows on which shelf; a text says why nothing is asked. */
 export function useCodes(lookUp: (code: string) => Lookup | string) {
-  const waiting = shallowReactive<{ code: string; lookup: Lookup }[]>([]);
+  const waiting = shallowReactive<Waiting[]>([]);
   const hasNoAnswer = ref(false);
-  /** Answers to an earlier try, or to codes that were given up, count no more. */
-  let attempt = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function tell(code: string, text: string | void) {
@@ -29,43 +37,53 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
     showTips(`${code} ${text}`);
   }
 
-  function ask() {
-    clearTimeout(timer);
+  function countAnswered() {
     const [first] = waiting;
-    if (!first) return;
-    const current = ++attempt;
-    const answered = (text: () => string | void) => {
-      if (current !== attempt) return;
+    if (!first?.count) return ask();
+    waiting.shift();
+    try {
+      tell(first.code, first.count());
+    } finally {
+      countAnswered();
+    }
+  }
+
+  function send(each: Waiting) {
+    const { lookup } = each;
+    each.isAsked = true;
+    const answered = (count: Waiting['count']) => {
+      // It was given up.
+      if (!waiting.includes(each)) return;
       hasNoAnswer.value = false;
-      waiting.shift();
-      try {
-        tell(first.code, text());
-      } finally {
-        ask();
-      }
+      each.count = count;
+      countAnswered();
     };
     const retry = () => {
-      if (current !== attempt) return;
+      each.isAsked = false;
+      if (!waiting.includes(each)) return;
       hasNoAnswer.value = true;
+      clearTimeout(timer);
       timer = setTimeout(ask, PAUSE);
     };
-    first.lookup.send(
-      reply => answered(() => first.lookup.found(reply)),
+    lookup.send(
+      reply => answered(() => lookup.found(reply)),
       reply => (reply?.code == null ? retry() : answered(() => reply.msg)),
     );
     // The call was dropped, and the login page opens.
     if (!gateway.getToken()) retry();
   }
 
+  const ask = () => waiting.slice(0, AT_ONCE).forEach(each => each.isAsked || send(each));
+
   function take(code: string) {
     const lookup = lookUp(code);
     if (typeof lookup === 'string') return tell(code, lookup);
     waiting.push({ code, lookup });
-    if (waiting.length === 1) ask();
+    // Without a network, the next try asks for this one, too.
+    if (!hasNoAnswer.value) ask();
   }
 
   function giveUp() {
-    attempt++;
     clearTimeout(timer);
     waiting.splice(0);
     hasNoAnswer.value = false;
