@@ -1,4 +1,4 @@
-/** Where the rows of a count or a move come from: the camera, or the picker of what lies on a shelf. */
+/** Where the rows of a count or a move come from: camera, scanner, or the picker of what lies on a shelf. */
 import { nextTick } from 'vue';
 import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
@@ -7,6 +7,7 @@ import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declarati
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { useCodes } from '@/components/TalmUI/scan/codes';
 import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
+import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
 import { scanCode } from '@/platform/scan';
 import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
@@ -40,6 +41,7 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
   }
 
   const codes = useCodes(code => {
+    if (!shelf()) return missing;
     // The field may be empty when the answer comes.
     const [query, warehouseId] = [{ warehouseId: scanned(), productId: code, billType }, shelf()];
     return {
@@ -52,6 +54,8 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
       },
     };
   });
+
+  useScannerKeys(codes.take);
 
   return {
     codes,
