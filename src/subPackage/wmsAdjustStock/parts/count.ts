@@ -71,7 +71,7 @@ export function countRecord({ id, head, lines }: Count): Row {
         ...{ goodNum: Number(line.num), scrapNum: '', badNum: '' },
         ...{ goodCostPrice: costPrice, goodPrice: salePrice },
         remarks: line.remarks,
-        wmsStock: stockRecord(line),
+        wmsStock: stockRecord(line, []),
       };
     }),
   };

@@ -40,16 +40,15 @@ export function linesProblem(lines: Line[], missing: string): Problem | undefine
   return { text: `${no} ${name}的调整数量不能为0 !!`, at: empty };
 }
 
-/** The row as it is saved: its goods under `product` or `material`, and the other one empty. */
-export function stockRecord({ wmsStock, product, material }: Line) {
-  const goods = product?.id ? product : material;
-  const pick = (isThere: boolean, names: string[]) =>
-    Object.fromEntries(names.map(name => [name, (isThere ? goods?.[name] : undefined) ?? '']));
+/** The row as it is saved: some members of its goods under `product` or `material`, and the other one empty. */
+export function stockRecord({ wmsStock, product, material }: Line, members: string[]) {
+  const record = (goods: Row | undefined, number: string) =>
+    Object.fromEntries([...members, number, 'name', 'type', 'unitType'].map(name => [name, goods?.[name] ?? '']));
+  const isProduct = !!product?.id;
   return {
     id: wmsStock.id,
-    product: pick(goods === product, ['id', 'no', 'name', 'type', 'unitType']),
-    material: pick(goods === material, ['id', 'code', 'name', 'type', 'unitType']),
-    type: goods?.type ?? '',
+    product: record(isProduct ? product : undefined, 'no'),
+    material: record(!isProduct && material?.id ? material : undefined, 'code'),
   };
 }
 

@@ -57,6 +57,11 @@ export const moveLines =
   (sources: LineSources, isMore: () => boolean): LineSection => ({
     ...{ title: '调仓明细', ...sources },
     values: {
+      // A scanned row may lie on another shelf of the same warehouse.
+      'wmsStock.warehouse.wholeName': {
+        ...{ label: '仓位', isLongText: true },
+        visible: ({ wmsStock }) => (wmsStock.warehouse?.id ?? move().shelfId) !== move().shelfId,
+      },
       movable: { label: '可调仓数量', text: ({ wmsStock }) => movable(move(), wmsStock) },
       price: { label: '单价', text: line => `￥${goodsIn(line).salePrice || '0.00'}` },
       ...quantity('调仓数量'),
@@ -74,12 +79,15 @@ export function moveRecord(move: Move): Row {
     outWarehouse: { id: from.warehouseId ?? '' },
     inWarehouse: { id: to.warehouseId ?? '' },
     ...{ type, remarks },
-    wmsMoveStockDetailList: move.lines.map(line => ({
-      moveNum: Number(line.num),
-      ...{ goodNum: '', scrapNum: '', badNum: '', [kind]: Number(line.num) },
-      remarks: line.remarks,
-      wmsStock: stockRecord(line),
-      inPosition: { id: to.valueId ?? '' },
-    })),
+    wmsMoveStockDetailList: move.lines.map(line => {
+      const row = stockRecord(line, ['id']);
+      return {
+        moveNum: Number(line.num),
+        ...{ goodNum: '', scrapNum: '', badNum: '', [kind]: Number(line.num) },
+        remarks: line.remarks,
+        wmsStock: { ...row, type: row.product.type || row.material.type },
+        inPosition: { id: to.valueId ?? '' },
+      };
+    }),
   };
 }
