@@ -19,6 +19,7 @@ import {
 import type { BatchCall } from '@/utils/batch';
 import type { Reply } from '@/utils/calls';
 import { getDays } from '@/utils/dates';
+import { showTips } from '@/utils/pageFeedback';
 import type { PrintParams } from '@/utils/printing';
 
 export interface StockKind {
@@ -64,7 +65,7 @@ export function lastWeek(names: [string, string], withTime: boolean) {
   return dateRange(names, { startTime, endTime }, { required: true, withTime });
 }
 
-/** For forms: a stored document comes with the times at which its codes were scanned, or not at all. */
+/** For forms: a stored document comes with the times at which its codes were scanned. */
 export const withScanTimes =
   (load: (fields: object, ok: Reply, fail: Reply) => void) => (fields: { id: string }, ok: Reply, fail: Reply) =>
     load(
@@ -72,7 +73,17 @@ export const withScanTimes =
       reply => {
         const billId = reply.data?.id;
         if (!billId) return ok(reply);
-        getScanCodeRecord({ billId }, ({ data }) => ok({ data: { ...reply.data, scanTimes: data ?? [] } }), fail);
+        const answer = (scanTimes: object[] = []) => ok({ data: { ...reply.data, scanTimes } });
+        getScanCodeRecord(
+          { billId },
+          ({ data }) => answer(data ?? []),
+          refusal => {
+            // Without an answer they would be lost; a server that has none must not keep the document from being edited.
+            if (refusal?.code == null) return fail(refusal);
+            showTips(refusal.msg);
+            answer();
+          },
+        );
       },
       fail,
     );
