@@ -48,16 +48,17 @@ export const shelfOfIssue = ({ head }: Issue) => shelfIn(fieldsByName(head)['she
 
 export function issueRecord(issue: Issue): Row {
   const { dealDate, outstockType } = recordOf(issue.head);
-  const { driverBy, carFollowBy, ...more } = recordOf(issue.more);
+  const { carLicenseNo, driverBy, carFollowBy, remarks } = recordOf(issue.more);
   const shelf = shelfOfIssue(issue);
   return {
-    id: issue.id,
+    ...{ id: issue.id, dealDate },
     wmsWarehouse: { id: shelf?.rootParent ?? '' },
-    ...{ dealDate, outstockType, ...more },
+    ...{ outstockType, carLicenseNo },
     carFollowBy: { ...carFollowBy, name: '' },
     driverBy: { ...driverBy, name: '' },
     way: '1',
     codeWithScanDate: timesOf(issue.lines),
+    remarks,
     wmsOutstockRealDetailList: lineRecords(issue.lines, shelf, ''),
   };
 }
