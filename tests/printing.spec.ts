@@ -199,3 +199,26 @@ test('without Bluetooth the page still shows what it would print', async ({ page
   await print(page).click();
   await expect(page.getByText('请连接打印机!!!')).toBeVisible();
 });
+
+test('templates or records that did not load are asked for again, and are not called missing', async ({ page }) => {
+  await signIn(page);
+  const failed = page.getByRole('alert').filter({ visible: true });
+  const again = button(page, '重新加载');
+  await page.route('**/getPrintTemplateList*', route => route.abort());
+  await page.goto(
+    '/#/subPackage/print/printTemplate/printView?printType=document&billType=7&printUrl=/om/omOrder/printPreview&id=omOrder1',
+  );
+  await expect(failed).toContainText('加载失败');
+  await button(page, '打印模版').click();
+  await expect(failed).toContainText('加载失败');
+  await page.unroute('**/getPrintTemplateList*');
+  await again.click();
+  await button(page, '预览').first().waitFor();
+  await page.goBack();
+
+  await page.route('**/printPreview', route => route.abort(), { times: 1 });
+  await again.click();
+  await expect(button(page, '打印模版')).not.toHaveAccessibleName(/请选择/);
+  await again.click();
+  await expect(sheet(page)).toContainText('收货人');
+});

@@ -2,7 +2,7 @@
 import { printPreview } from '@/api/sys';
 import type { Query } from '@/platform/address';
 import { parsePrintDataRecords, type PrintStruct } from '@/utils/bluePrintUtils/template';
-import { talme } from '@/utils/talme';
+import type { Reply } from '@/utils/calls';
 
 export interface PrintRequest {
   /** "document": one record, as a page; "barCode": several, as labels. */
@@ -25,22 +25,21 @@ export const printRequest = ({ printType = '', printUrl = '' }: Query, id = ''):
   ids: printType === 'barCode' ? readList(id) : [id],
 });
 
-/** Gives the records filled into their template; nothing after a failure, of which the user is told here. */
-export function loadPrintStruct({ printUrl, ids }: PrintRequest, templateId: string, done: (s?: PrintStruct) => void) {
-  printPreview(
-    printUrl,
-    { templateId, ids: ids.join(',') },
-    ({ data }) => {
-      try {
-        done(parsePrintDataRecords(data.dataMapList, data.detailDataMapList, data.sysPrintSetting));
-      } catch {
-        talme.showTips('打印模板有误，无法预览');
-        done();
-      }
-    },
-    reply => {
-      if (reply?.msg) talme.showTips(reply.msg);
-      done();
-    },
-  );
+/** Gives the records filled into their template. */
+export function loadPrintStruct(
+  { printUrl, ids }: PrintRequest,
+  templateId: string,
+  ok: (struct: PrintStruct) => void,
+  fail: Reply,
+) {
+  const read = ({ data }: any) => {
+    let struct: PrintStruct;
+    try {
+      struct = parsePrintDataRecords(data.dataMapList, data.detailDataMapList, data.sysPrintSetting);
+    } catch {
+      return fail({ msg: '打印模板有误，无法预览' });
+    }
+    ok(struct);
+  };
+  printPreview(printUrl, { templateId, ids: ids.join(',') }, read, fail);
 }

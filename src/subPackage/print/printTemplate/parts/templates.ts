@@ -1,6 +1,7 @@
 /** The print templates that the server keeps for a bill type. */
 import { sysPrintSetting } from '@/api/sys';
 import { storage } from '@/platform/storage';
+import type { Reply } from '@/utils/calls';
 
 export interface PrintTemplate {
   text: string;
@@ -11,7 +12,7 @@ export interface PrintTemplate {
   isDefaultPrintTemplate: boolean;
 }
 
-export function loadTemplates(billType: string, ok: (templates: PrintTemplate[]) => void, fail?: () => void) {
+export function loadTemplates(billType: string, ok: (templates: PrintTemplate[]) => void, fail: Reply) {
   sysPrintSetting(
     { billType },
     ({ data }) =>
