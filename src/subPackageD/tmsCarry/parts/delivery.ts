@@ -3,7 +3,7 @@ import { getDriver, getListForSingleTable, treeData } from '@/api/tms';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
 import { packingText, sumOf } from '@/utils/goods';
 import { byIds, DELIVERY, found } from '../tmsCarry';
 import { addGoods, lineRecord, storedLine } from './goodsLines';
@@ -41,14 +41,12 @@ export interface Delivery {
   units: Group[];
 }
 
-const day = (time?: string) => time?.split(' ')[0] ?? '';
-
 /** An address with its goods; a new one is empty. */
 export const createUnit = (stored: Row = {}): Group => ({
   region:
     stored.province || stored.city || stored.area ? [stored.province ?? '', stored.city ?? '', stored.area ?? ''] : '',
   ...Object.fromEntries(['detailsAddress', 'name', 'phone'].map(name => [name, stored[name] ?? ''])),
-  arriveDate: day(stored.arriveDate),
+  arriveDate: dateOnly(stored.arriveDate),
   ...Object.fromEntries(feeNames.map(name => [name, stored[fees[name]] ?? ''])),
   lines: [],
 });
@@ -61,7 +59,7 @@ export function openDelivery(stored: Row): Delivery {
     const at = addresses.findIndex(({ id }) => id === line.routeEndId);
     units[Math.max(at, 0)]!.lines.push(storedLine(line));
   }
-  const dealDate = day(stored.dealDate) || getDays(0).endTime;
+  const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
   return {
     id: stored.id ?? '',
     head: fillFields(headFields(), { ...stored, dealDate }),

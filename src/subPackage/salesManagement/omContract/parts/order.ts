@@ -13,7 +13,7 @@ import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_
 import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
 import { sumOf, unitOf } from '@/utils/goods';
 import { isBlank, isZero, linked } from '@/utils/records';
 import { amount, itemsKey, storedLine, type OrderTerms } from './contractLines';
@@ -34,16 +34,14 @@ export interface Order extends OrderTerms {
   upload: uploadCarrier;
 }
 
-const day = (time = '') => time.split(' ')[0];
-
 const field = (tag: 'input' | 'textarea', name: string, label: string): fieldObj => ({ tag, name, label });
 
 /** The form of a stored order, of a copy that starts from one, or of a new order. */
 export function openOrder(stored: Row, isCopy = true): Order {
   const order = {
     ...stored,
-    startDate: day(stored.dealDate) || getDays(0).endTime,
-    deliverDate: day(stored.deliverDate),
+    startDate: dateOnly(stored.dealDate) || getDays(0).endTime,
+    deliverDate: dateOnly(stored.deliverDate),
     depositTotal: String(stored.depositTotal ?? 0),
   };
   const head: fieldObj[] = [

@@ -10,7 +10,7 @@ import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import type { ChosenLot } from '@/subPackage/selectStockByTreeStruct/parts/lotTree';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
 import { goodsIn, sumOf } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { linked } from '@/utils/records';
@@ -43,17 +43,15 @@ export interface Delivery {
   lots: Record<string, Row>;
 }
 
-const day = (time?: string) => (time ?? '').split(' ')[0];
-
 export const linesIn = ({ batches }: Pick<Delivery, 'batches'>): Line[] => batches.flatMap(batch => batch[itemsKey]);
 
 /** An order line as its deliveries hold it: with what is still open, in place of what has gone. */
 const openLine = (line: Line): Line => ({ ...line, fetchedNum: numSub(line.num, line.fetchedNum) });
 
 const batchOf = (batch: Group): Group => ({
-  ...{ ...batch, deliverDate: day(batch.deliverDate) },
+  ...{ ...batch, deliverDate: dateOnly(batch.deliverDate) },
   [itemsKey]: batch[itemsKey].map((line: Line) => ({
-    ...{ ...line, num: line.num ?? '', deliveryDate: day(line.deliveryDate) },
+    ...{ ...line, num: line.num ?? '', deliveryDate: dateOnly(line.deliveryDate) },
     omContractDetail: openLine(line.omContractDetail),
   })),
 });
@@ -141,7 +139,7 @@ export function openDelivery(stored: Row): Delivery {
     { name: 'deliverAddr', label: '收货地址', tag: 'textarea' },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
-  const shown = { ...stored, dealDate: day(stored.dealDate) || getDays(0).endTime };
+  const shown = { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime };
   const delivery: Delivery = {
     ...{ id: stored.id ?? '', no: stored.no ?? '', type: stored.type ?? '0' },
     head: fillFields(head, shown),

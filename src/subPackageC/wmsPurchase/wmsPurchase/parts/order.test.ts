@@ -65,7 +65,7 @@ test('an order that is saved, opened and saved again is the same; a copy has nei
 
   const marks = saved.markList.map((mark, i) => ({ ...mark, id: `m${i}` }));
   const stored = {
-    ...{ ...saved, id: '9', markList: marks },
+    ...{ ...saved, id: '9', markList: marks, deliverDate: null, remarks: null },
     [itemsKey]: saved.wmsPurchaseDetailList.map((line, i) => ({
       ...{ ...line, id: `l${i}`, wmsMark: marks[line.markIndex], product: product(Number(line.product.id.slice(1))) },
     })),

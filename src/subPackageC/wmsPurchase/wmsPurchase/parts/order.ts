@@ -5,7 +5,7 @@ import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { createUnit, markOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { goodsOf } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
@@ -36,8 +36,6 @@ export interface PurchaseOrder extends PurchaseTerms {
   taken: Line[];
 }
 
-const day = (time = '') => time.split(' ')[0];
-
 export const settlementText = (supplier: Row) => getTargetDictTypeName('settlement_mode', supplier.settleAccountsMode);
 
 const isFromContract = (line: Line) => !!line.omContractDetail?.id;
@@ -53,8 +51,8 @@ export function openOrder(stored: Row, isCopy = true): PurchaseOrder {
   const wmsSupplier = linked(stored.wmsSupplier);
   const dealBy = linked(stored.dealBy);
   const order = {
-    ...{ ...stored, wmsSupplier, dealDate: day(stored.dealDate) || getDays(0).endTime },
-    ...{ deliverDate: day(stored.deliverDate), settlementModeShow: settlementText(wmsSupplier) },
+    ...{ ...stored, wmsSupplier, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime },
+    ...{ deliverDate: dateOnly(stored.deliverDate), settlementModeShow: settlementText(wmsSupplier) },
     dealBy: { id: dealBy.id === '0' ? '' : dealBy.id },
     sourceShow: stored.id ? getTargetDictTypeName('purchase_source', stored.source) : '手动生成',
     mesMrp: linked(stored.mesMrp),

@@ -4,7 +4,7 @@ import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHea
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { isBlank, isZero, linked } from '@/utils/records';
 import { amount, batchOf, expectedLine, isTooMuch, itemsKey, storedLine, total, weightOf } from './receiptLines';
@@ -23,7 +23,7 @@ export interface Receipt {
 
 export function openReceipt(stored: Row): Receipt {
   const wmsSupplier = linked(stored.wmsSupplier);
-  const dealDate = stored.dealDate?.split(' ')[0] || getDays(0).endTime;
+  const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
   const head: fieldObj[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '进货日期', tag: 'datetime', type: 2, required: true },
