@@ -57,7 +57,7 @@ export function withCompanions(structure: SearchField[]): SearchField[] {
 export function searchQuery(structure: SearchField[], queryObj: Fields = {}, isTyped = false): Fields {
   const valueOf = ({ name, tag, value, suffix = '', isOffered }: SearchField) => {
     const isUnseen = isOffered || (isTyped && tag === 'datetime');
-    const start = isUnseen || !value ? '' : value;
+    const start = isUnseen ? '' : (value ?? '');
     const wanted = Object.hasOwn(queryObj, name) ? queryObj[name] : start;
     return wanted && suffix ? `${wanted}${suffix}` : wanted;
   };
