@@ -75,7 +75,8 @@ test('assist goods follow the receipt line under which they were chosen', () => 
 });
 
 test('a stored return may take again what it has taken itself, and keeps its type', () => {
-  const wmsPurchaseInDetail = { id: 'r', num: 10, fetchedNum: 8, product: { id: 'p' } };
+  const product = { id: 'p', assistProductList: [part('x', 2)] };
+  const wmsPurchaseInDetail = { id: 'r', num: 10, fetchedNum: 8, product };
   const form = openReturn({
     ...{ id: '9', type: '1', wmsPurchaseInBatch: { id: 'b', batchNo: 'JH1-1' }, numMap: { r: 6 }, isAssist: '1' },
     wmsPurchaseCancelDetailList: [{ id: 'l', num: 6, unitType: '箱', product: { id: 'p' }, wmsPurchaseInDetail }],
@@ -85,6 +86,7 @@ test('a stored return may take again what it has taken itself, and keeps its typ
   });
   expect([...form.main, ...form.assist].map(({ fetchedNum }) => fetchedNum)).toEqual([8, 16]);
   expect(returnRecord(form)).toMatchObject({ id: '9', type: '1', wmsPurchaseCancelDetailList: [{ unitType: '箱' }] });
+  expect(assistWanted(form)).toMatchObject({ incDetailIds: 'r', assistProductIds: 'x' });
   form.main = [];
   expect(removedLines(form).map(({ id }) => id)).toEqual(['l']);
 });

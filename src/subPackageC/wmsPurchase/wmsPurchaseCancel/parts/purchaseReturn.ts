@@ -4,7 +4,7 @@ import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHea
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { numSub } from '@/utils/numbers';
 import { isZero, linked } from '@/utils/records';
@@ -37,7 +37,7 @@ export function openReturn(stored: Row): PurchaseReturn {
   const isHidden = !batch!.id;
   const record = {
     ...{ ...stored, wmsSupplier, wmsPurchaseInBatch: batch, dealBy },
-    dealDate: stored.dealDate?.split(' ')[0] || getDays(0).endTime,
+    dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
     isUpdateIn: ticked(stored.isUpdateIn),
     isAssist: ticked(stored.isAssist ?? '1'),
   };
@@ -113,15 +113,16 @@ const hasAssist = (line: Line) => line.wmsPurchaseInDetail.product?.assistProduc
 export function assistWanted(form: PurchaseReturn): string | Row {
   if (!takesAssist(form)) return '请先取单';
   if (!form.pool.length) return '进货单关联进货明细为空！';
-  const mains = form.pool.filter(hasAssist);
-  if (!mains.length) return '当前进货明细关联成品不存在辅助商品！';
+  // A stored return has a line for the goods and others for what goes back with them.
+  const mains = new Map(form.pool.filter(hasAssist).map(line => [receiptId(line), line]));
+  if (!mains.size) return '当前进货明细关联成品不存在辅助商品！';
   const used: Record<string, string[]> = {};
   for (const line of form.assist) (used[receiptId(line) ?? ''] ??= []).push(line.wmsStock?.id ?? '');
   return {
-    incDetailIds: [...new Set(mains.map(receiptId))].join(),
+    incDetailIds: [...mains.keys()].join(),
     wmsPurchaseInId: form.batchId,
     billId: form.id,
-    assistProductIds: mains
+    assistProductIds: [...mains.values()]
       .flatMap(line => line.wmsPurchaseInDetail.product.assistProductList.map(({ id }: Row) => id))
       .join(),
     detailUseStockObj: JSON.stringify(used),
