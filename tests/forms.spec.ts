@@ -238,9 +238,17 @@ test('a record that failed to load says so, cannot be saved, and loads on the ne
   await expect(page.getByText('已保存9')).toBeVisible();
 });
 
-test('the back button closes a wheel before the page', async ({ page }) => {
-  await answer(page, {});
+test('the back button closes a wheel, or what a search has found, before the page', async ({ page }) => {
+  await answer(page, { customers: () => customers('海天') });
   await page.goto(form);
+  await customer(page).click();
+  await page.getByRole('option').waitFor();
+  await page.goBack();
+  await expect(page.getByRole('option')).toBeHidden();
+  await customer(page).click();
+  await page.getByRole('option').click();
+  await expect(customer(page)).toHaveValue('海天');
+
   await page.getByLabel('单位').click();
   await page.getByRole('dialog', { name: '单位' }).waitFor();
   await page.goBack();
