@@ -16,12 +16,14 @@ export function keepDictionary(key: string, items: dictItem[]) {
   arrivals.set(key, Date.now());
 }
 
-/** All its codes; none until it has come. */
-export function dictionaryItems(key: string): dictItem[] {
+/** All its codes, once it has come. */
+export function findDictionary(key: string): dictItem[] | undefined {
   arrivals.get(key);
   const list = cache.get(key);
-  return Array.isArray(list) ? list : [];
+  return Array.isArray(list) ? list : undefined;
 }
+
+export const dictionaryItems = (key: string) => findDictionary(key) ?? [];
 
 /** The label of a stored code; the empty text when there is none. */
 export function getTargetDictTypeName(key: string, value: unknown): string {

@@ -1,5 +1,6 @@
 /** The steps that every successful login runs, whichever way the user came in. */
 import { getCrmConsigneeList } from '@/api/crm';
+import { getDictData } from '@/api/dictionaries';
 import { getUserInfo } from '@/api/login';
 import { entryPage, loginPage } from '@/pages';
 import { goBack, restart, topPage } from '@/platform/pageStack';
@@ -17,6 +18,8 @@ function leave(isBack: boolean) {
   const { path, depth } = topPage.value!;
   if (!isBack || !depth) restart(entryPage);
   else if (path === loginPage) goBack();
+  // They have ended with the login, and only home asks for them.
+  if (isBack) getDictData();
 }
 
 /** Keeps the login and goes on; `done` runs just before that. */

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { nextTick, reactive } from 'vue';
 import { $bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
+import { keepDictionary } from '@/utils/dictionary';
 import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
 import tl_form from './tl_form.vue';
 import type { fieldObj } from './types';
@@ -83,6 +84,18 @@ test('a field may say no more than its kind', () => {
   const { form } = open(tags.map(tag => ({ tag })));
   form.vm.resetPage();
   expect(form.findAll('.tl-field-row')).toHaveLength(tags.length);
+});
+
+test('a choice is named as soon as its dictionary has come', async () => {
+  const { fields, form } = open([{ tag: 'picker', dict: 'currency', value: 2, extParams: { hasEmptyOption: true } }]);
+  expect(form.text()).toContain('请选择');
+  keepDictionary('currency', [
+    { text: '人民币', value: '1' },
+    { text: '美元', value: '2' },
+  ]);
+  await nextTick();
+  expect(form.text()).toContain('美元');
+  expect(fields[0]!.array).toHaveLength(3);
 });
 
 const box: fieldObj = { tag: 'checkboxs', label: '标签', required: true, array: [] };
