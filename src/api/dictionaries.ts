@@ -6,6 +6,7 @@ import { toast } from '@/platform/feedback';
 import { cache } from '@/utils/cache';
 import type { Reply } from '@/utils/calls';
 import { keepDictionary, type dictItem } from '@/utils/dictionary';
+import { gateway } from '@/utils/gateway';
 
 type Row = Record<string, any>;
 
@@ -101,3 +102,6 @@ export function withDictionaries([key, ...others]: string[], goOn: () => void): 
   if (cache.get(key)) return next();
   fetchMarked(KEYS.split(' ').find(mark => mark === `${key}+`) ?? key, next);
 }
+
+/** For a page that shows these dictionaries when they come: those that the phone lacks, such as after a lost connection. */
+export const askDictionaries = (keys: string[]) => gateway.getToken() && withDictionaries(keys, () => undefined);

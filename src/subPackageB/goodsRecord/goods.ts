@@ -10,7 +10,7 @@ import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj'
 import { dictionaryItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
 import { fileAddress } from '@/utils/files';
 import { picturesOf } from '@/utils/goods';
-import { isZero, linked } from '@/utils/records';
+import { isBlank, isZero, linked } from '@/utils/records';
 import { isBought, type Section } from './sections';
 
 export type Row = Record<string, any>;
@@ -159,12 +159,15 @@ export const uploadOf = (goods: Row): uploadCarrier => ({
   filesArray: [],
 });
 
-/** Puts stored goods into the fields of all sections. */
+/** Puts stored goods into the fields of all sections. The first entry of a wheel may be stored as 0. */
 export function fillSections({ fields }: Pick<Goods, 'fields'>, stored: Row) {
-  const amounts = Object.values(fields).flatMap(each => each.filter(isStockField));
-  const emptied = Object.fromEntries(amounts.map(({ name = '' }) => [name, isZero(stored[name]) ? '' : stored[name]]));
-  const record = { ...stored, ...emptied, isNegativeStock: stored.isNegativeStock || '1' };
-  for (const each of Object.values(fields)) fillFields(each, { ...record, warehouse: linked(stored.warehouse) });
+  const isNegativeStock = isBlank(stored.isNegativeStock) ? '1' : stored.isNegativeStock;
+  const record = { ...stored, isNegativeStock, warehouse: linked(stored.warehouse) };
+  for (const field of Object.values(fields).flat()) {
+    fillFields([field], record);
+    if (isStockField(field)) field.value = isZero(field.value) ? '' : field.value;
+    else if (field.tag === 'picker' && stored[field.name ?? ''] === 0) field.value = 0;
+  }
 }
 
 export const suppliersOf = ({ wmsSupplierList, wmsSupplier }: Row) => {

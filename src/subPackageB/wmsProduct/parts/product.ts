@@ -56,6 +56,7 @@ export function openProduct(stored: Row, type: string, isCopy = false): Product 
     brand: getTargetDictCode('product_brand', stored.brand),
     customer: { ...customer, dealBy: linked(customer.dealBy) },
     packingCountAndinnerBoxCount: packingCount || innerBoxCount,
+    cubicNum: stored.cubicNum || '0',
   });
   if (!isCopy) product.id = stored.id;
   const box = fieldsByName(product.fields.boxParamsModule!);
@@ -76,7 +77,7 @@ export function sectionsOf({ type, fields }: Product) {
   return productSections({
     isFinished: type === FINISHED,
     unit: getTargetDictTypeName('product_unit_type', unitType.value) || '箱',
-    isForCustomer: productAttributes?.value === FOR_CUSTOMER,
+    isForCustomer: String(productAttributes?.value) === FOR_CUSTOMER,
     source: sources.value,
   });
 }
