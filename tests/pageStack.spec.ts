@@ -79,6 +79,18 @@ test('the back button closes an open question, not the page that asks', async ({
   await expect(heading(page, '登录')).toBeVisible();
 });
 
+test('what opens at the first of two quick taps stays open', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '商品' }).click();
+  await page.getByRole('button', { name: '库内作业' }).dblclick();
+  await page.getByRole('menuitem', { name: '盘点单' }).click();
+  await expect(heading(page, '盘点单')).toBeVisible();
+  await page.goBack();
+  await page.getByRole('button', { name: '分享' }).first().dblclick();
+  await page.getByRole('button', { name: '批量产品报价' }).click();
+  await expect(heading(page, '报价单')).toBeVisible();
+});
+
 test('after a reload with a question open, one tap goes back', async ({ page }) => {
   await signIn(page);
   await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click();
