@@ -1,7 +1,7 @@
 /** 取单: lines of earlier documents, picked on a page of their own, become lines of this one. */
 import type { PickedLines } from '@/components/TalmUI/picker/linePicker/linePicker.vue';
 import type { Reply } from '@/utils/calls';
-import { hideLoading, showLoading, showTips, type FeedbackHost } from '@/utils/pageFeedback';
+import { hideLoading, showLoading, showTipModal, showTips, type FeedbackHost } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
 
 export interface Taking {
@@ -28,17 +28,22 @@ export function takeLines(page: FeedbackHost, taking: Taking) {
     const isEmpty = !picked?.lines.length;
     if (!picked || (isEmpty && !taking.canBeEmpty)) return;
     if (isEmpty || !fetch) return into(picked, undefined);
-    showLoading(page);
-    fetch(
-      picked,
-      reply => {
-        hideLoading(page);
-        into(picked, reply);
-      },
-      reply => {
-        hideLoading(page);
-        if (reply?.msg) showTips(refusal + reply.msg);
-      },
-    );
+    const ask = () => {
+      showLoading(page);
+      fetch(
+        picked,
+        reply => {
+          hideLoading(page);
+          into(picked, reply);
+        },
+        reply => {
+          hideLoading(page);
+          // Whoever has ticked 80 lines need not do it again.
+          if (reply?.code == null) showTipModal(page, '没有收到服务器的答复，要再试一次吗？', ask, true);
+          else if (reply.msg) showTips(refusal + reply.msg);
+        },
+      );
+    };
+    ask();
   });
 }
