@@ -9,7 +9,7 @@ export type SearchField = fieldObj & {
   picked?: Record<string, string>;
   /** The field whose date must not be earlier. */
   notAfter?: string;
-  /** Stands behind the value in the query, such as the time of day behind a date. */
+  /** Stands behind the value in the query, also behind an empty one, such as the time of day behind a date. */
   suffix?: string;
   /** The start value is only offered: it doesn't narrow the list before the search page has answered. */
   isOffered?: boolean;
@@ -59,7 +59,7 @@ export function searchQuery(structure: SearchField[], queryObj: Fields = {}, isT
     const isUnseen = isOffered || (isTyped && tag === 'datetime');
     const start = isUnseen ? '' : (value ?? '');
     const wanted = Object.hasOwn(queryObj, name) ? queryObj[name] : start;
-    return wanted && suffix ? `${wanted}${suffix}` : wanted;
+    return suffix ? `${wanted}${suffix}` : wanted;
   };
   return Object.fromEntries(withCompanions(structure).map(field => [field.name, valueOf(field)]));
 }
