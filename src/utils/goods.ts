@@ -59,9 +59,10 @@ export const picturesOf = ({ productImg, materialImg }: Row): string[] =>
 
 /** The page that tells all about the goods in a line, if they have one. */
 export function goodsPage({ product, material }: Row): string | undefined {
-  if (product?.id) return pageUrl('/subPackageB/wmsProduct/wmsProductView', { id: product.id, type: product.type });
+  if (product?.id)
+    return pageUrl('/subPackageB/wmsProduct/wmsProductView', { id: product.id, type: product.type ?? '0' });
   if (material?.id)
-    return pageUrl('/subPackageB/wmsMaterial/wmsMaterialView', { id: material.id, type: material.type });
+    return pageUrl('/subPackageB/wmsMaterial/wmsMaterialView', { id: material.id, type: material.type ?? '2' });
 }
 
 const piecesIn = (line: Row) => Number(goodsIn(line).packingCount) || 1;

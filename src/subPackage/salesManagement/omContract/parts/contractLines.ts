@@ -4,7 +4,8 @@ import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
 import { markGroups, numberBatches } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { scanCode } from '@/platform/scan';
-import { amountOf, packingText, quantityText, sumOf, volumeText } from '@/utils/goods';
+import { dateOnly } from '@/utils/dates';
+import { amountOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
@@ -28,9 +29,11 @@ const emptyLine = {
 };
 
 /** A line for chosen goods. */
-export const lineOf = ({ product, salePrice = product.salePrice }: Line, law: string): Line => ({
-  ...{ ...emptyLine, product, type: product.type, salePrice, price: salePrice, discount: law || 100 },
-});
+export function lineOf(row: Line, law: string): Line {
+  const { product, salePrice = product.salePrice } = row;
+  const unitType = unitOf({ product }) || unitOf(row);
+  return { ...emptyLine, product, type: product.type, unitType, salePrice, price: salePrice, discount: law || 100 };
+}
 
 /** A line of a quote, to be ordered. */
 export const quotedLine = (line: Line, law: string): Line => ({
@@ -44,6 +47,7 @@ export function storedLine(line: Line): Line {
   return {
     ...{ ...lineOf(line, ''), ...Object.fromEntries(held), price: line.price ?? '' },
     ...{ stickersImg: line.stickersImg == '1', crmQuoteDetailId: line.crmQuoteDetail?.id ?? '' },
+    deliveryDate: dateOnly(line.deliveryDate),
   };
 }
 

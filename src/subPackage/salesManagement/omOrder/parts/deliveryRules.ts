@@ -9,7 +9,7 @@ const FIXED_FEES = '5';
 
 /** Each line bears the freight of its order line by the quantity that goes; the other fees go whole, once. */
 export function splitFreight(batches: Group[]) {
-  for (const batch of batches.filter(({ settlementMode }) => settlementMode !== FIXED_FEES)) {
+  for (const batch of batches.filter(({ settlementMode }) => String(settlementMode) !== FIXED_FEES)) {
     const lines: Line[] = batch[itemsKey];
     if (!lines.length) continue;
     for (const line of lines) {

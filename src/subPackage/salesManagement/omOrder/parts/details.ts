@@ -2,6 +2,7 @@
 import { auditedBy, dictText, madeBy, marked } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLine, CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
+import { dateOnly } from '@/utils/dates';
 import { boxPrice, quantityText, sumOf, unitOf } from '@/utils/goods';
 import { numAdd, toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
@@ -38,7 +39,7 @@ export const deliveredLines: DetailLines = {
       },
       { 运输费: fee('otherInAmt1'), 改版费: fee('otherInAmt2'), 其他费用: fee('otherInAmt3') },
       { ...people, 业务员: ({ dealBy }) => linked(dealBy).name },
-      { 送货日期: ({ deliverDate }) => (deliverDate ?? '').split(' ')[0], 送货地址: longText('deliverAddr') },
+      { 送货日期: ({ deliverDate }) => dateOnly(deliverDate), 送货地址: longText('deliverAddr') },
     ],
   },
   opensGroup: true,

@@ -13,7 +13,7 @@ import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declarati
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
 import { accountPicker } from '@/subPackageC/fiCashier/fiCashier';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
 import { unitOf } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { isBlank, isZero, linked } from '@/utils/records';
@@ -106,8 +106,9 @@ export function takeBatch(order: ReturnOrder, batch: Row) {
 }
 
 /** A line for chosen goods, of no delivery. */
-export function freeLine({ product, salePrice }: Row, { customer }: ReturnOrder): Line {
-  const unit = unitOf({ product });
+export function freeLine(row: Row, { customer }: ReturnOrder): Line {
+  const { product, salePrice } = row;
+  const unit = unitOf(row);
   return {
     ...{ product, salePrice, price: product.price ?? salePrice, discount: lawOf(customer) || '100', num: '' },
     ...{ basicRatio: '1', stockRatio: '1', unitType: unit, stockUnit: unit, packingCount: product.packingCount },
@@ -177,10 +178,9 @@ export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
   const { value: contacter } = more[2]!;
-  const day = (stored.dealDate ?? '').split(' ')[0] || getDays(0).endTime;
   const order: ReturnOrder = {
     ...{ id: stored.id ?? '', type: stored.type ?? '0', customer: { ...linked(stored.customer) } },
-    head: fillFields(head, { ...stored, dealDate: day }),
+    head: fillFields(head, { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime }),
     more: fillFields(more, { ...stored, contacter, actualAmt: stored.actualAmt || '0' }),
     ...{ batch: {}, isTaken: false, lines: [], parts: [], sources: [] },
   };
@@ -240,6 +240,7 @@ export function returnRecord(order: ReturnOrder) {
     ...{ ...record, id, type, amount: '', actualAmt: record.actualAmt || '0' },
     isUpdateOrder: flag(isTicked({ value: record.isUpdateOrder })),
     isAssist: flag(hasParts(order)),
+    fiAccount: pick(record.fiAccount, 'id'),
     orderBatch: {
       ...pick(batch, 'id', 'batchNo', 'settlementMode'),
       omOrder: pick(batch.omOrder, 'id', 'no'),
