@@ -53,6 +53,9 @@ test('a shelf is counted by its list and by camera; the next count begins empty,
     await button(page, '扫一扫').click();
     await expect(numbers(page).first()).toHaveValue(counted);
   }
+  await page.keyboard.type(first!.material.code);
+  await page.keyboard.press('Enter');
+  await expect(numbers(page).first()).toHaveValue('3');
   await button(page, '提交').click();
   await expect(page.getByText('请选择调整原因')).toBeVisible();
   await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');

@@ -40,20 +40,22 @@ test('some are asked for at once, and count in the order of their scans', () => 
   expect(asked()).toBe('ABCD');
   calls[1]!.ok({});
   calls[2]!.fail({ code: 0, msg: '没有该商品' });
-  expect([counted, asked(), codes.count.value]).toEqual([[], 'ABCD', 6]);
+  expect([counted, asked(), codes.count.value]).toEqual([[], 'ABCDEF', 6]);
   calls[0]!.ok({});
   expect([counted, asked(), codes.count.value]).toEqual([['A', 'B'], 'ABCDEF', 3]);
   expect(showTips).toHaveBeenCalledExactlyOnceWith('C 没有该商品');
 });
 
-test('one without an answer is asked for again, alone, and keeps its place', () => {
+test('one without an answer is asked for again, and holds nobody up', () => {
   const { codes, calls, counted, asked } = scans;
+  calls[1]!.ok({});
   calls[0]!.fail(new Error('no network'));
-  expect(codes.hasNoAnswer.value).toBe(true);
+  expect([counted, codes.hasNoAnswer.value]).toEqual([['B'], true]);
+  expect(asked()).toBe('ABCDE');
   vi.advanceTimersByTime(3000);
-  expect(asked()).toBe('ABCDA');
-  for (const at of [1, 2, 3, 4]) calls[at]!.ok({});
-  expect(counted).toEqual(['A', 'B', 'C', 'D']);
+  expect(asked()).toBe('ABCDEA');
+  for (const at of [5, 2, 3, 4]) calls[at]!.ok({});
+  expect(counted).toEqual(['B', 'A', 'C', 'D', 'E']);
 });
 
 test('answers to codes that were given up count nothing', () => {

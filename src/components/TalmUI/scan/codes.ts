@@ -16,6 +16,7 @@ interface Waiting {
   code: string;
   lookup: Lookup;
   isAsked?: boolean;
+  hasFailed?: boolean;
   /** Counts the code; it is there when the server has answered. */
   count?: () => string | void;
 }
@@ -38,11 +39,12 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
   }
 
   function countAnswered() {
-    const [first] = waiting;
-    if (!first?.count) return ask();
-    waiting.shift();
+    // Where the server fails on one code alone, those behind it go past.
+    const next = waiting.findIndex(({ count, hasFailed }) => count || !hasFailed);
+    if (!waiting[next]?.count) return ask();
+    const [{ code, count }] = waiting.splice(next, 1) as [Required<Waiting>];
     try {
-      tell(first.code, first.count());
+      tell(code, count());
     } finally {
       countAnswered();
     }
@@ -59,11 +61,12 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
       countAnswered();
     };
     const retry = () => {
-      each.isAsked = false;
       if (!waiting.includes(each)) return;
+      Object.assign(each, { isAsked: false, hasFailed: true });
       hasNoAnswer.value = true;
       clearTimeout(timer);
-      timer = setTimeout(ask, PAUSE);
+      timer = setTimeout(() => ask(true), PAUSE);
+      countAnswered();
     };
     lookup.send(
       reply => answered(() => lookup.found(reply)),
@@ -73,14 +76,16 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
     if (!gateway.getToken()) retry();
   }
 
-  const ask = () => waiting.slice(0, AT_ONCE).forEach(each => each.isAsked || send(each));
+  function ask(isRetry = false) {
+    const next = waiting.filter(({ count }) => !count).slice(0, AT_ONCE);
+    for (const each of next) if (!each.isAsked && (isRetry || !each.hasFailed)) send(each);
+  }
 
   function take(code: string) {
     const lookup = lookUp(code);
     if (typeof lookup === 'string') return tell(code, lookup);
     waiting.push({ code, lookup });
-    // Without a network, the next try asks for this one, too.
-    if (!hasNoAnswer.value) ask();
+    ask();
   }
 
   function giveUp() {
@@ -93,7 +98,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
   const reason = () => (waiting.length ? `还有${waiting.length}个条码在查询，请稍候` : '');
   holdSubmit({ reason });
 
-  return { take, giveUp, ask, reason, hasNoAnswer, count: computed(() => waiting.length) };
+  return { take, giveUp, reason, hasNoAnswer, count: computed(() => waiting.length) };
 }
 
 export type Codes = ReturnType<typeof useCodes>;

@@ -16,6 +16,7 @@ import {
 const shelf = (id: string) => ({ id, wholeName: `${id}位`, rootParent: 'w' });
 const goods = (id: string, type = '0') => ({ id, type, no: `N${id}`, name: '车', unitType: { id: 'u', name: '箱' } });
 const scans = (...codes: string[]) => codes.map(code => ({ code, time: `t${code}` }));
+const found = (id: string, on: string, type?: string) => ({ goods: goods(id, type), shelf: shelf(on), time: 'now' });
 const line = (id: string, on: string, num: number, ...codes: string[]): ScanLine => ({
   ...{ goods: goods(id), shelf: shelf(on), num, scans: scans(...codes), isReversed: false },
 });
@@ -24,15 +25,16 @@ beforeEach(() => setActivePinia(createPinia()));
 
 test('a code counts once in a document, wherever its line lies; goods of another kind may have the same id', () => {
   const lines = [line('1', 'A', 3, 'a')];
-  expect(countCode(lines, 'a', { goods: goods('1'), shelf: shelf('B') })).toBe(DUPLICATE);
-  countCode(lines, 'b', { goods: goods('1'), shelf: shelf('A') });
-  countCode(lines, 'c', { goods: goods('1'), shelf: shelf('B') });
-  countCode(lines, 'd', { goods: goods('1', '2'), shelf: shelf('A') });
+  expect(countCode(lines, 'a', found('1', 'B'))).toBe(DUPLICATE);
+  countCode(lines, 'b', found('1', 'A'));
+  countCode(lines, 'c', found('1', 'B'));
+  countCode(lines, 'd', found('1', 'A', '2'));
   expect(lines.map(each => [each.shelf!.id, each.num, each.goods.type])).toEqual([
     ['A', 4, '0'],
     ['B', 1, '0'],
     ['A', 1, '2'],
   ]);
+  expect(lines[1]!.scans).toEqual([{ code: 'c', time: 'now' }]);
   expect(useStore().GetScanningRecord.map(({ code, operationType }) => code + operationType)).toEqual([
     'b添加',
     'c添加',
@@ -42,11 +44,11 @@ test('a code counts once in a document, wherever its line lies; goods of another
 
 test('in reversal a code is taken off with its time; the last piece takes the line along', () => {
   const lines = [{ ...line('1', 'A', 2, 'a', 'b'), isReversed: true }];
-  const found = { goods: goods('1'), shelf: shelf('A') };
-  expect(countCode(lines, 'x', found)).toBe('当前条码未记录，无法红冲！');
-  expect(countCode(lines, 'a', found)).toBeUndefined();
+  const take = (code: string) => countCode(lines, code, found('1', 'A'));
+  expect(take('x')).toBe('当前条码未记录，无法红冲！');
+  expect(take('a')).toBeUndefined();
   expect(lines[0]).toMatchObject({ num: 1, scans: scans('b') });
-  expect(countCode(lines, 'b', found)).toBe(emptied);
+  expect(take('b')).toBe(emptied);
   expect(lines).toEqual([]);
 });
 

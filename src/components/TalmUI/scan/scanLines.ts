@@ -1,7 +1,6 @@
 /** Lines that grow by scanning: one for each goods on each shelf, with the codes that were counted on it. */
 import { v4 } from 'uuid';
 import { useStore } from '@/store';
-import { getNowDate } from '@/utils/dates';
 import { goodsOf } from '@/utils/goods';
 import { numAdd, numSub } from '@/utils/numbers';
 
@@ -38,18 +37,17 @@ const holds = ({ scans }: ScanLine, code: string) => scans.some(scan => scan.cod
 
 export const emptied = '当前条码商品的数量已为 0 ，已从列表中删除！';
 
-/** Counts a code, or takes it off a line in reversal; says what stands in the way. */
+/** Counts a code that was scanned at that time, or takes it off a line in reversal; says what stands in the way. */
 export function countCode(
   lines: ScanLine[],
   code: string,
-  found: Pick<ScanLine, 'goods' | 'shelf' | 'stock'>,
+  { time, ...found }: Pick<ScanLine, 'goods' | 'shelf' | 'stock'> & { time: string },
   gone = emptied,
 ): string | undefined {
   const { goods, shelf } = found;
   const line =
     lines.find(each => holds(each, code)) ??
     lines.find(each => keyOf(each.goods) === keyOf(goods) && isOn(each, shelf));
-  const time = getNowDate();
   const { no, name } = goodsOf(goods);
   const log = (operationType: string) =>
     useStore().saveScanningRecord({ id: v4(), code, name: `[${no}]${name}`, type: '商品条码', operationType, time });

@@ -44,6 +44,7 @@ function heard(event: KeyboardEvent) {
     if (own) {
       own.value = number;
       own.dispatchEvent(new Event('input', { bubbles: true }));
+      own.blur();
     }
     if (code) listeners.at(-1)?.(code);
   } else if (key !== 'Shift') typed = '';

@@ -4,6 +4,7 @@ import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
 import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { isNumberInput } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { useCodes } from '@/components/TalmUI/scan/codes';
 import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
@@ -34,9 +35,15 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
     });
   }
 
-  function count(row: Row) {
+  /** What the camera read last. */
+  let seen = '';
+
+  function count(row: Row, code: string) {
     const { line, isFull } = countRow(lines(), row, most?.(row));
-    void nextTick(() => showPlace(line));
+    // A scanner may be typing the next code already, and its user a quantity.
+    const isSeen = code === seen;
+    if (isSeen) seen = '';
+    if (isSeen || !isNumberInput(document.activeElement)) void nextTick(() => showPlace(line, isSeen));
     if (isFull) return `${goodsOf(line).name}的调整数量应小于等于可调仓数量!`;
   }
 
@@ -48,7 +55,7 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
       send: (ok, fail) => getStockList({ ...query, pageSize: 20, pageNo: 1 }, ok, fail),
       found({ data: rows }) {
         if (!rows?.length) return NO_GOODS;
-        if (rows.length === 1) return count(rows[0]);
+        if (rows.length === 1) return count(rows[0], code);
         // What was found may lie where the records know of none.
         pick({ warehouseId, productId: code, stockNumTypes: '0,1,2' });
       },
@@ -61,8 +68,8 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
     codes,
     async scan() {
       if (!shelf()) return showTips(missing);
-      const code = await scanCode().catch(() => '');
-      if (code) codes.take(code);
+      seen = await scanCode().catch(() => '');
+      if (seen) codes.take(seen);
     },
     add: () => (shelf() ? pick({ warehouseId: shelf(), billType }) : showTips(missing)),
   };

@@ -5,8 +5,15 @@ import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
 import type { Codes, Lookup } from '@/components/TalmUI/scan/codes';
 import { countCode, mergeLines, NO_GOODS, type ScanLine, type Shelf } from '@/components/TalmUI/scan/scanLines';
 import { useStore } from '@/store';
+import { getNowDate } from '@/utils/dates';
 
 type Row = Record<string, any>;
+
+interface Scan {
+  code: string;
+  goods: Row;
+  time: string;
+}
 
 export const shelfOf = (record?: Row | null): Shelf | undefined =>
   record?.id
@@ -21,7 +28,7 @@ export function createShelving() {
     /** 商品默认匹配: goods go to the shelf that is theirs, if they have one. */
     isMatched: false,
     /** Scanned before there was a shelf. */
-    unplaced: [] as { code: string; goods: Row }[],
+    unplaced: [] as Scan[],
     /** The warehouse of the shelf that the user picked last. */
     warehouseId: '',
   });
@@ -32,9 +39,7 @@ export function createShelving() {
     return shelves.get(id)!;
   }
 
-  function place(code: string, goods: Row, shelf: Shelf) {
-    return countCode(use(shelf), code, { goods, shelf });
-  }
+  const place = ({ code, ...scan }: Scan, shelf: Shelf) => countCode(use(shelf), code, { ...scan, shelf });
 
   return {
     state,
@@ -43,6 +48,7 @@ export function createShelving() {
 
     lookUp(code: string): Lookup {
       const { shelf, isMatched } = state;
+      const time = getNowDate();
       return {
         send: (ok, fail) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ok, fail),
         found({ wmsProduct: goods }) {
@@ -50,8 +56,9 @@ export function createShelving() {
           const own = isMatched ? shelfOf(goods.warehouse) : undefined;
           if (own) state.shelf = own;
           const wanted = own ?? shelf ?? state.shelf;
-          if (wanted) return place(code, goods, wanted);
-          state.unplaced.push({ code, goods });
+          const scan = { code, goods, time };
+          if (wanted) return place(scan, wanted);
+          state.unplaced.push(scan);
         },
       };
     },
@@ -64,7 +71,7 @@ export function createShelving() {
       if (!shelf) return;
       use(shelf);
       state.warehouseId = shelf.rootParent;
-      for (const { code, goods } of state.unplaced.splice(0)) place(code, goods, shelf);
+      for (const scan of state.unplaced.splice(0)) place(scan, shelf);
     },
 
     match(isMatched: boolean) {

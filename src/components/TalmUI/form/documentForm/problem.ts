@@ -8,12 +8,14 @@ export interface Problem {
   at?: object;
 }
 
-export async function showPlace(at: object) {
+/** Leads the user there, and into the first number that is missing. */
+export async function showPlace(at: object, isTyping = true) {
   const card = document.getElementById(rowId(at));
   // Closed sections around it open on this.
   card?.dispatchEvent(new CustomEvent('reveal', { bubbles: true }));
   await nextTick();
   card?.scrollIntoView({ block: 'center' });
+  if (!isTyping) return;
   const inputs = [...(card?.querySelectorAll('input') ?? [])];
   inputs.find(({ value }) => !Number(value))?.focus({ preventScroll: true });
 }
