@@ -140,6 +140,9 @@ export function uncoverPage(isOpening = false) {
   return !!taken;
 }
 
+/** The page on top, or what lies over it. */
+export const whatIsOnTop = () => covers.at(-1) ?? top();
+
 export function startPages() {
   addEventListener('popstate', () => {
     if (arrived) return arrived();

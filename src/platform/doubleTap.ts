@@ -1,0 +1,29 @@
+/** The second tap of a quick pair is meant for what the first one hit, not for what has taken its place since. */
+import { whatIsOnTop } from './pageStack';
+
+const QUICK = 400;
+const NEAR = 24;
+
+/** Of a mouse the browser counts the clicks; fingers are told by their haste. */
+export const isSecondTap = ({ detail, pointerType, timeStamp }: PointerEvent, before: number) =>
+  pointerType === 'mouse' ? detail > 1 : timeStamp - before < QUICK;
+
+/** So a double tap on 确定 closes its page or its sheet, and does not press the 提交 that comes to light there. */
+export function watchDoubleTaps() {
+  let last = { timeStamp: -Infinity, clientX: 0, clientY: 0, top: whatIsOnTop() };
+  addEventListener(
+    'click',
+    event => {
+      const tap = event as PointerEvent;
+      // Keys and labels click without a pointer.
+      if (!tap.pointerType) return;
+      const { timeStamp, clientX, clientY } = tap;
+      const isNear = Math.hypot(clientX - last.clientX, clientY - last.clientY) < NEAR;
+      if (isNear && isSecondTap(tap, last.timeStamp) && last.top !== whatIsOnTop()) {
+        event.preventDefault();
+        event.stopImmediatePropagation();
+      } else last = { timeStamp, clientX, clientY, top: whatIsOnTop() };
+    },
+    true,
+  );
+}
