@@ -12,10 +12,10 @@ async function open(page: Page, address: string) {
 
 async function search(page: Page, text: string) {
   await page.getByRole('searchbox').fill(text);
-  const answered = page.waitForResponse(reply => !!reply.request().postData()?.includes(text));
+  const answered = page.waitForResponse(reply => decodeURIComponent(reply.request().postData() ?? '').includes(text));
   await page.getByRole('searchbox').press('Enter');
   await answered;
-  await expect(page.getByText('没有更多数据了').filter({ visible: true })).toBeVisible();
+  await expect(page.getByText(/没有更多数据了|暂无数据/).filter({ visible: true })).toBeVisible();
 }
 
 async function confirm(page: Page) {
@@ -30,6 +30,12 @@ async function choose(page: Page, field: string, option: string) {
   await expect(sheet).toBeHidden();
 }
 
+/** Finds a record by typing its name, or takes the first. */
+async function find(page: Page, field: string, name = '') {
+  await page.getByRole('combobox', { name: field }).fill(name);
+  await page.getByRole('option', { name }).first().click();
+}
+
 /** Ticks the first record of a picker page. */
 async function pickFirst(page: Page, confirmed = '确定') {
   await page.getByRole('checkbox').first().check();
@@ -41,7 +47,7 @@ async function audit(page: Page) {
   await confirm(page);
   await expect(page.getByText('审核成功')).toBeVisible();
   await confirm(page);
-  await expect(button(page, '反审')).toBeVisible();
+  await expect(button(page, /^反审/)).toBeVisible();
 }
 
 /** Reads a figure in a tab of its own. */
@@ -66,6 +72,13 @@ const sales = (page: Page) =>
     const shown = other.getByText('销售额').locator('..');
     await expect(shown).toContainText(/\d/);
     return shown.textContent();
+  });
+
+/** What a customer hasn't paid yet. */
+const debts = (page: Page, customer: string) =>
+  figure(page, '/subPackageC/report/customerStatement/customerStatement', async other => {
+    await search(other, customer);
+    return other.getByText('欠款金额').locator('..').textContent();
   });
 
 async function chooseCustomer(page: Page, name: string) {
@@ -93,8 +106,10 @@ const numberOf = async (page: Page, prefix: string) =>
     .first()
     .textContent())!.match(/[A-Z]+\d+/)![0];
 
-test('goods are quoted, ordered, bought, received, delivered and sold, and every figure follows', async ({ page }) => {
-  test.setTimeout(300_000);
+test('goods are quoted, ordered, bought, counted, worked on, delivered and paid, and every figure follows', async ({
+  page,
+}) => {
+  test.setTimeout(600_000);
   await signIn(page);
   const soldBefore = await sales(page);
   let [goods, before] = ['', 0];
@@ -172,7 +187,58 @@ test('goods are quoted, ordered, bought, received, delivered and sold, and every
     expect(await stock(page, goods)).toBe(before + 10);
   });
 
+  await test.step('a count finds one box less on the shelf', async () => {
+    await open(page, '/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+    await button(page, /^盘点仓位/).click();
+    await pickFirst(page);
+    await button(page, '添加商品').click();
+    await search(page, goods);
+    await pickFirst(page);
+    await expect(page.getByText('可盘点数量(前)：10')).toBeVisible();
+    await page.getByRole('textbox', { name: /^盘点数量/ }).fill('9');
+    await page.getByRole('textbox', { name: '调整原因' }).fill('少一箱');
+    await button(page, '提交').click();
+    await audit(page);
+    expect(await stock(page, goods)).toBe(before + 9);
+  });
+
+  await test.step('four are given to a worker to pack anew, who reports three', async () => {
+    await open(page, '/subPackageC/mesDispatchWork/mesDispatchWorkForm');
+    await find(page, '工艺', '检验包装');
+    await find(page, '车间');
+    await find(page, '报工工人');
+    for (const day of ['预计开工日期', '预计完工日期']) {
+      await page.getByRole('button', { name: new RegExp(`^${day}`) }).click();
+      await button(page, '确定').click();
+    }
+    await button(page, '添加商品').click();
+    // Found for the quote already: the app keeps the answer.
+    await page.getByRole('searchbox').fill(goods);
+    await page.getByRole('searchbox').press('Enter');
+    await expect(page.getByRole('checkbox')).toHaveCount(1);
+    await pickFirst(page, '下一步');
+    await page.getByLabel('派工数量').fill('4');
+    await button(page, '提交').click();
+    await audit(page);
+    const dispatch = await numberOf(page, 'PG');
+
+    await open(page, '/subPackageC/mesOrderWork/mesOrderWorkForm');
+    await take(page, '取派工单', dispatch);
+    await page.getByLabel('报工量').fill('3');
+    await button(page, '编辑报工批次1').click();
+    for (const field of ['报工车间', '报工工人', '报工机器']) await find(page, field);
+    await button(page, '确定').click();
+    await button(page, '提交').click();
+    await audit(page);
+
+    await open(page, '/subPackageC/mesOrderWork/mesOrderWorkForm');
+    await take(page, '取派工单', dispatch);
+    await expect(page.getByText('已报单量').locator('..')).toContainText('3');
+  });
+
+  let owed = 0;
   await test.step('six of them are delivered', async () => {
+    owed = await debts(page, customer);
     await open(page, '/subPackage/salesManagement/omOrder/omOrderForm?type=0');
     await chooseCustomer(page, customer);
     await take(page, '订单', order);
@@ -180,7 +246,7 @@ test('goods are quoted, ordered, bought, received, delivered and sold, and every
     await button(page, '提交').click();
     await audit(page);
     delivery = await numberOf(page, 'XH');
-    expect(await stock(page, goods)).toBe(before + 4);
+    expect(await stock(page, goods)).toBe(before + 3);
     expect(await sales(page)).toBe(soldBefore + 600);
   });
 
@@ -197,8 +263,9 @@ test('goods are quoted, ordered, bought, received, delivered and sold, and every
     await choose(page, '退回库存类型', '退回订单库存');
     await button(page, '提交').click();
     await audit(page);
-    expect(await stock(page, goods)).toBe(before + 6);
+    expect(await stock(page, goods)).toBe(before + 5);
     expect(await sales(page)).toBe(soldBefore + 400);
+    expect(await debts(page, customer)).toBeCloseTo(owed + 400);
 
     await open(page, '/subPackage/salesManagement/omOrder/omOrderForm?type=0');
     await chooseCustomer(page, customer);
