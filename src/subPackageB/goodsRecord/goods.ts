@@ -11,7 +11,7 @@ import { dictionaryItems, getTargetDictTypeName, type dictItem } from '@/utils/d
 import { fileAddress } from '@/utils/files';
 import { picturesOf } from '@/utils/goods';
 import { isBlank, isZero, linked } from '@/utils/records';
-import { isBought, type Section } from './sections';
+import { isBought } from './sections';
 
 export type Row = Record<string, any>;
 export interface GoodsLine {
@@ -186,9 +186,9 @@ export function follow(goods: Goods, { name, value }: fieldObj) {
   Object.assign(purchaseWay, { array: purchaseWays(value), value: 0 });
 }
 
-/** What is saved of the sections that the goods have; the others are sent empty. */
-export function sectionsRecord(goods: Goods, sections: Section[]): Row {
-  const ids = sections.map(({ id }) => id).filter(id => !goods.hasNoCosts || id !== 'costInfoModule');
+/** What is saved of the sections that the goods have, by their ids; the others are sent empty. */
+export function sectionsRecord(goods: Goods, sections: string[]): Row {
+  const ids = sections.filter(id => !goods.hasNoCosts || id !== 'costInfoModule');
   const record: Row = Object.assign({}, ...ids.map(id => recordOf(goods.fields[id] ?? [])));
   const { id, name } = record.warehouse;
   return {

@@ -158,7 +158,7 @@ const blank = blankRecord(
 );
 
 export function materialRecord(material: Material): Row {
-  const record = sectionsRecord(material, sectionsOf(material));
+  const record = sectionsRecord(material, Object.keys(material.fields));
   return complete(blank, {
     ...{ ...record, ...unitsRecord(material.units), source: record.sources },
     wmsMaterialType: fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId,

@@ -59,7 +59,13 @@ test('tabs follow the unit, the customer and the source, in the form as in the v
   expect(tabsOf(sectionsOf(product))).toEqual(tabs);
   const read = { type: '0', unitType: { name: '个' }, productAttributes: '客版', sources: '委外加工' };
   expect(tabsOf(sectionsToRead(read))).toEqual(tabs);
-  expect(productRecord(product)).toMatchObject({ packingCount: '', netWeightUnit: '', outerBoxSpecs: '' });
+});
+
+test('what is stored of a box is dropped when the user chooses a unit without one, not when the product came so', () => {
+  const product = openProduct({ ...stored, unitType: '1' }, '0');
+  expect(productRecord(product)).toMatchObject({ innerBoxCount: '3', netWeightUnit: '2', outerBoxSpecs: '50*40*30' });
+  changed(product, fieldIn(product, 'baseModule', 'unitType'), null);
+  expect(productRecord(product)).toMatchObject({ innerBoxCount: '', netWeightUnit: '', outerBoxSpecs: '' });
 });
 
 test('costs are dropped when the user decides to buy, not when the product came so', () => {

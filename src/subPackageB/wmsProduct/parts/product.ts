@@ -27,6 +27,8 @@ import { assistLine, FINISHED, productFields } from './productFields';
 
 export interface Product extends Goods {
   assists: GoodsLine[];
+  /** The user has chosen a unit that isn't packed. What is stored of the box of a product that came so is kept. */
+  hasNoBox: boolean;
 }
 
 const partsIn = (field: fieldObj) => (field as fieldOf<'manyInput'>).inputArray!;
@@ -43,7 +45,7 @@ function storedAssist({ id, no, composeNum, ...goods }: Row): GoodsLine {
 /** The form of a stored product, of a copy that starts from one, or of a new product. */
 export function openProduct(stored: Row, type: string, isCopy = false): Product {
   const product: Product = {
-    ...{ id: '', type, hasNoCosts: false, ...suppliersOf(stored) },
+    ...{ id: '', type, hasNoCosts: false, hasNoBox: type !== FINISHED, ...suppliersOf(stored) },
     fields: productFields(type, isCopy ? [] : readAttachments(stored.files)),
     assists: (stored.assistProductList ?? []).map(storedAssist),
     upload: uploadOf(isCopy ? {} : stored),
@@ -72,6 +74,8 @@ export function openProduct(stored: Row, type: string, isCopy = false): Product 
 
 const FOR_CUSTOMER = '1';
 
+const hasBox = (product: Product) => sectionsOf(product).some(({ id }) => id === 'boxParamsModule');
+
 export function sectionsOf({ type, fields }: Product) {
   const { unitType, productAttributes, sources } = fieldsByName(fields.baseModule!);
   return productSections({
@@ -83,7 +87,9 @@ export function sectionsOf({ type, fields }: Product) {
 }
 
 /** What follows from a field that has changed. */
-export function changed({ fields }: Product, { name }: fieldObj, chosen: Row | null) {
+export function changed(product: Product, { name }: fieldObj, chosen: Row | null) {
+  const { fields } = product;
+  if (name === 'unitType') product.hasNoBox = !hasBox(product);
   const box = fieldsByName(fields.boxParamsModule!);
   const { packingCountAndinnerBoxCount: packing, outerBoxSpecs: size, inerBoxSpecs: inner } = box;
   if (name === 'customer.name')
@@ -114,9 +120,8 @@ const assistsIn = ({ assists }: Product) =>
 /** What stands in a box with others fills it. */
 function assistProblem(product: Product) {
   const assists = assistsIn(product);
-  const isPacked = sectionsOf(product).some(({ id }) => id === 'boxParamsModule');
   const [pieces] = textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount);
-  if (isPacked && assists.length && sumOf(assists, ({ composeNum }) => composeNum) !== Number(pieces))
+  if (hasBox(product) && assists.length && sumOf(assists, ({ composeNum }) => composeNum) !== Number(pieces))
     return '辅助商品的组成总量要与装箱数量一致!';
 }
 
@@ -146,12 +151,12 @@ const blank = blankRecord(
 );
 
 export function productRecord(product: Product): Row {
-  const sections = sectionsOf(product);
-  const record = sectionsRecord(product, sections);
+  const sections = sectionsOf(product).map(each => each.id);
+  const record = sectionsRecord(product, product.hasNoBox ? sections : [...sections, 'boxParamsModule']);
   const { id, name } = record.customer ?? blank.customer;
-  const [packingCount, innerBoxCount] = sections.some(each => each.id === 'boxParamsModule')
-    ? textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount)
-    : [];
+  const [packingCount, innerBoxCount] = product.hasNoBox
+    ? []
+    : textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount);
   return complete(blank, {
     ...{ ...record, packingCount, innerBoxCount, customer: { id, name } },
     assistProductList: assistsIn(product),
