@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
 
 test('a user signs in, is remembered, and finds the shortcuts and the figures of today', async ({ page }) => {
@@ -62,29 +63,46 @@ test('a login page that could not be fetched does not silence the app', async ({
   await expect(page.getByLabel('用户名', { exact: true })).toBeVisible();
 });
 
+async function signInAgain(page: Page, name = 'demo') {
+  await page.getByLabel('用户名', { exact: true }).fill(name);
+  await page.getByLabel('密码', { exact: true }).fill('demo');
+  await page.getByLabel('已阅读并同意').check();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+}
+
 test('whose login ends comes back to the form as it was; another user starts on home', async ({ page }) => {
   const summary = page.getByLabel('摘要');
-  const signInAgain = async (name: string) => {
-    await page.getByLabel('用户名', { exact: true }).fill(name);
-    await page.getByLabel('密码', { exact: true }).fill('demo');
-    await page.getByLabel('已阅读并同意').check();
-    await page.getByRole('button', { name: '登录', exact: true }).click();
-  };
   await signIn(page);
   await page.goto('/#/subPackageC/fiCashier/fiCashierForm?type=1');
   await summary.fill('写到一半');
   await page.evaluate(() => localStorage.removeItem('token'));
   await page.getByRole('button', { name: '结算账户' }).click();
-  await signInAgain('demo');
+  await signInAgain(page);
   await page.getByRole('checkbox').first().click();
   await page.getByRole('button', { name: '确定' }).click();
   await expect(summary).toHaveValue('写到一半');
 
   await page.evaluate(() => localStorage.removeItem('token'));
   await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
-  await signInAgain('wangfang');
+  await signInAgain(page, 'wangfang');
   await expect(page.getByText('今日概况')).toBeVisible();
   await expect(summary).toHaveCount(0);
+});
+
+test('an audit whose login had ended can be done after signing in again', async ({ page }) => {
+  const [audit, confirm] = ['审核', '确定'].map(name => page.getByRole('button', { name, exact: true }));
+  await signIn(page);
+  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  await page.getByRole('tab', { name: '未审核' }).click();
+  await page.getByRole('listitem').getByRole('button').filter({ visible: true }).first().click();
+  await audit!.waitFor();
+  await page.evaluate(() => localStorage.removeItem('token'));
+  await audit!.click();
+  await confirm!.click();
+  await signInAgain(page);
+  await audit!.click();
+  await confirm!.click();
+  await expect(page.getByRole('dialog')).toContainText('成功');
 });
 
 test('one tap too many sends one login', async ({ page }) => {

@@ -6,6 +6,7 @@ import { loginPage } from '@/pages';
 import { openPage, openPages } from '@/platform/pageStack';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { gateway } from './gateway';
+import { hideLoading } from './pageFeedback';
 
 export const code = { ok: 1, error: 0 };
 
@@ -20,6 +21,8 @@ const isLoginPageOpen = () => openPages.value.some(({ path }) => path === loginP
 
 function isLoggedIn(path: string, noToken?: boolean) {
   if (gateway.getToken() || path === LOGIN_PATH || noToken) return true;
+  // Nobody will answer what a page waits for.
+  openPages.value.forEach(hideLoading);
   if (isGoingToLogin || isLoginPageOpen()) return false;
   toast('身份认证过期，请重新登录！');
   isGoingToLogin = true;

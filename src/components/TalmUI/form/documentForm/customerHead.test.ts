@@ -3,11 +3,21 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { reactive } from 'vue';
 import { getContacterList, getCrmConsigneeList } from '@/api/om';
 import { pageKey } from '@/platform/pageStack';
+import { cache } from '@/utils/cache';
+import { gateway } from '@/utils/gateway';
 import type { fieldOf } from '../tl_form/types';
 import { customerField, personField, personIn, useCustomer } from './customerHead';
 
 vi.mock('@/api/om', () => ({ getContacterList: vi.fn(), getCrmConsigneeList: vi.fn() }));
-beforeEach(() => vi.clearAllMocks());
+let comeBack: () => void;
+vi.mock('@/platform/pageStack', async load => ({
+  ...(await load<object>()),
+  onShow: (shown: () => void) => (comeBack = shown),
+}));
+beforeEach(() => {
+  vi.clearAllMocks();
+  gateway.setToken('T1');
+});
 
 const names = {
   联系人: { person: 'contacterId', phone: 'contacterPhone' },
@@ -96,4 +106,13 @@ test('a stored contact who is chosen again brings back the phone that was stored
     return phone.value;
   });
   expect(phones).toEqual(['139', '138', '']);
+});
+
+test('people who were asked for without a login are asked for once more on the way back, and only then', () => {
+  cache.remove('token');
+  open({ id: '1' });
+  gateway.setToken('T2');
+  comeBack();
+  comeBack();
+  expect(getContacterList).toHaveBeenCalledTimes(2);
 });

@@ -1,8 +1,9 @@
 /** The customer at the head of a document, and what the choice of one fills in: people, phones, address, salesman. */
 import { watch } from 'vue';
 import { getContacterList, getCrmConsigneeList } from '@/api/om';
-import { usePage } from '@/platform/pageStack';
+import { onShow, usePage } from '@/platform/pageStack';
 import { getTargetDictTypeName } from '@/utils/dictionary';
+import { gateway } from '@/utils/gateway';
 import { hideLoading, showLoading } from '@/utils/pageFeedback';
 import { linked } from '@/utils/records';
 import { holdSubmit } from '../pageFormFooter/holds';
@@ -68,14 +69,14 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
   const titles = (['联系人', '收货人'] as const).filter(title => names[title]);
   const fieldsOf = ({ head, more = [] }: CustomerContent) => fieldsByName([...head, ...more]);
   /** Whose people were asked for last, and the lists that are still on their way. */
-  let asked = { of: {} as CustomerContent, id: '', waiting: new Set<Title>() };
+  let asked = { of: {} as CustomerContent, id: '', waiting: new Set<Title>(), isLost: false };
 
   function lookUp() {
     const current = content();
     const { id = '' } = current.customer;
-    if (asked.of === current && asked.id === id) return;
+    if (asked.of === current && asked.id === id && !asked.isLost) return;
     if (asked.waiting.size) hideLoading(page);
-    const own = (asked = { of: current, id, waiting: new Set(id ? titles : []) });
+    const own = (asked = { of: current, id, waiting: new Set(id ? titles : []), isLost: !gateway.getToken() });
     if (id) showLoading(page);
     for (const title of own.waiting) {
       const arrived = (rows: Row[]) => {
@@ -101,6 +102,8 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     }
   }
   watch(content, lookUp, { immediate: true });
+  // Without a login nobody answers: the way back from the login page asks again.
+  onShow(() => asked.isLost && lookUp());
   holdSubmit({ reason: () => (asked.waiting.size ? '正在加载...' : '') });
 
   /** Fills in what belongs to a customer, or empties it. */
