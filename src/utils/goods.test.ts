@@ -36,6 +36,7 @@ test.each([
     { id: '9', product: { id: '' }, material: { id: '2', code: 'YL1', stockUnit: '公斤', unitType: { name: '包' } } },
     ['YL1', '', '公斤'],
   ],
+  ['a line of a report, which has a number, too', { no: 'XH1', product: { no: 'CP1', name: '' } }, ['CP1', '', '']],
 ])('reads %s', (_, row, expected) => {
   cache.put('printed_version', [{ value: '1', text: '英文版' }]);
   const { no, picture, unit, chips } = goodsOf(row);

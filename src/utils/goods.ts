@@ -19,9 +19,11 @@ export interface Goods {
   marks: string;
 }
 
-/** The goods in a line or a stock row; a row without any is the goods itself. Reports name them without an id. */
-export const goodsIn = (row: Row): Row =>
-  [row.product, row.material, row.equipment, row.goods].find(goods => goods?.id || goods?.name) ?? row;
+/** Reports name goods without an id, some by their number alone. */
+const isGoods = (goods?: Row) => !!(goods?.id || goods?.name || goods?.no || goods?.code);
+
+/** The goods in a line or a stock row; a row without any is the goods itself. */
+export const goodsIn = (row: Row): Row => [row.product, row.material, row.equipment, row.goods].find(isGoods) ?? row;
 
 /** Comes as a code or as its text. */
 export const printedVersion = (version: unknown) =>
