@@ -12,13 +12,13 @@ test('categories nest whatever their order; one without its parent is left out',
 });
 
 test.each([
-  ['12.345', '', undefined, undefined],
-  ['', '-5', undefined, undefined],
-  ['1', '1', '不能同时填写借贷金额', '不能同时填写借贷金额'],
-  ['', '0', undefined, '请至少填写一个借贷金额'],
-])('%j in and %j out: on the way %s, in the end %s', (borrowAmount, loanAmount, ...problems) => {
-  const fields = entryFields('1', { borrowAmount, loanAmount }, []);
-  expect([false, true].map(isComplete => amountProblem(fields, isComplete))).toEqual(problems);
+  ['12.345', '', undefined],
+  ['', '-5', undefined],
+  ['1', '1', '不能同时填写借贷金额'],
+  ['', '0', '请至少填写一个借贷金额'],
+  ['1,200', '5', '金额只能填写数字'],
+])('%j in and %j out: %s', (borrowAmount, loanAmount, problem) => {
+  expect(amountProblem(entryFields('1', { borrowAmount, loanAmount }, []))).toBe(problem);
 });
 
 const saved = {

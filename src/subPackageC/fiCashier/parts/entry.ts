@@ -88,12 +88,14 @@ export function lockAmounts(fields: EntryFields, { debitCredit }: Partial<Catego
   for (const amount of [borrowAmount, loanAmount]) if (amount.disabled) amount.value = '';
 }
 
-/** What is wrong with the amounts; while the form is being filled in, none is missing. */
-export function amountProblem(fields: EntryFields, isComplete: boolean) {
+/** What is wrong with the amounts, if anything. */
+export function amountProblem(fields: EntryFields) {
   const { borrowAmount, loanAmount } = fieldsByName(fields);
-  const [borrow, loan] = [Number(borrowAmount.value || 0), Number(loanAmount.value || 0)];
+  const [borrow, loan] = [Number(borrowAmount.value), Number(loanAmount.value)];
+  // Such as "1,200" from a bank's message.
+  if (Number.isNaN(borrow + loan)) return '金额只能填写数字';
   if (borrow > 0 && loan > 0) return '不能同时填写借贷金额';
-  if (isComplete && !borrow && !loan) return '请至少填写一个借贷金额';
+  if (!borrow && !loan) return '请至少填写一个借贷金额';
 }
 
 export function entryRecord(fields: EntryFields, customizedType: string, id: string) {
