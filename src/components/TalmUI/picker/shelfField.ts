@@ -20,7 +20,7 @@ export const shelfField = <Name extends string>(name: Name, label: string, more:
   name: `${name}.wholeName` as const,
 });
 
-type ShelfValue = Partial<fieldOf<'shelf'> & Pick<FieldValue, 'popupLabel' | 'batchLabel'>>;
+type ShelfValue = Partial<fieldOf<'shelf'> & Pick<FieldValue, 'popupLabel' | 'batchLabel' | 'only'>>;
 
 /** The shelf that each line holds under the name; batch edit offers it, too. */
 export function shelfValue(name: string, label: string, more: ShelfValue = {}): LineValues {

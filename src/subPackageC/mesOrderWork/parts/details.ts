@@ -1,4 +1,5 @@
 /** What the view tells of a work report, its batches and its lines. */
+import { marked } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
 import { sumOf } from '@/utils/goods';
@@ -56,13 +57,13 @@ const isPacked = ({ unitType, product }: Row) => unitType === '箱' && product?.
 
 function quantity(line: Row) {
   const { arrangeNum, unitType, product } = line;
-  return `x${arrangeNum}${unitType ?? ''}${isPacked(line) ? `(${numMul(arrangeNum, product.packingCount)})` : ''}`;
+  return `x${arrangeNum || 0}${unitType ?? ''}${isPacked(line) ? `(${numMul(arrangeNum, product.packingCount)})` : ''}`;
 }
 
 export const reportedLines = (type: BillType): DetailLines => ({
   groups: { itemsKey, title: batch => numberOf(batch, type), all: [batchDetails[type]] },
   opensGroup: true,
-  figures: [line => `￥${(isPacked(line) && line.priceTwo) || line.price}`, quantity],
+  figures: [line => marked('￥', isPacked(line) && line.priceTwo ? 'priceTwo' : 'price')(line), quantity],
   amount: line => toFixed(line.amount),
   details: {
     ...(type === 1 ? { 派工单号: 'mesWork.no' } : { 工单单号: 'pdmWork.code', 工序名称: 'pdmTechnology.name' }),

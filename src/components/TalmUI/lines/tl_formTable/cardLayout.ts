@@ -35,6 +35,10 @@ export const valuesOf = (values: LineValues, place?: 'card' | 'popup'): NamedVal
     .filter(({ value: { only } }) => !place || !only || only === place)
     .map(({ name, value }) => ({ name, value, read: reader(value.text ?? name) }));
 
+/** Where the numbers of a line stand side by side, its quantity is the last of them, wherever the pop-up has it. */
+export const quantityLast = (values: NamedValue[]) =>
+  values.toSorted((a, b) => Number(a.value.tag === 'numberBox') - Number(b.value.tag === 'numberBox'));
+
 /** What the card of a line, or the title of a group, tells of it. */
 export function tellerOf(values: LineValues) {
   const told = valuesOf(values, 'card').filter(({ value }) => !isNumber(value) && !isToggle(value) && !value.isAmount);
@@ -49,7 +53,7 @@ export function cardLayout(values: LineValues) {
   const amounts = shown.filter(({ value }) => value.isAmount);
   return {
     amounts: (line: Line) => amounts.map(({ read }) => `￥${toFixed(read(line)) || 0}`),
-    numbers: shown.flatMap(({ name, value, read }) => (isNumber(value) ? { ...value, name, read } : [])),
+    numbers: quantityLast(shown).flatMap(({ name, value, read }) => (isNumber(value) ? { ...value, name, read } : [])),
     toggles: shown.filter(({ value }) => isToggle(value)).map(({ name, value }) => ({ name, label: value.label })),
     texts: tellerOf(values),
   };

@@ -48,7 +48,10 @@ export type FieldValue = TextValue &
     picked?: Record<string, string>;
   };
 
-/** By the names of the fields that hold them, dotted for nested records. A text is the caption of a value to read. */
+/**
+ * By the names of the fields that hold them, dotted for nested records, in the order of the pop-up. A text is the caption
+ * of a value to read.
+ */
 export type LineValues = Record<string, string | (TextValue & { tag?: undefined }) | NumberValue | FieldValue>;
 
 /** The buttons below a list of lines. */

@@ -80,4 +80,8 @@ export const auditTag =
 
 /** Who made a document, and who audited it. Some documents call the moment a day. */
 export const madeBy = (moment = '时间'): CardLines => ({ 制单人: 'createBy.name', [`制单${moment}`]: 'createDate' });
-export const auditedBy = (moment = '时间'): CardLines => ({ 审核人: 'auditBy.name', [`审核${moment}`]: 'auditDate' });
+/** A revoked document may keep the day of its audit. */
+export const auditedBy = (moment = '时间'): CardLines => ({
+  审核人: 'auditBy.name',
+  [`审核${moment}`]: ({ auditBy, auditDate }) => (auditBy?.name && auditDate) || '',
+});
