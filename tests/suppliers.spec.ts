@@ -49,16 +49,23 @@ test('a supplier that is refused is corrected and saved; no direct supplier has 
   await expect(page.getByText('本月 10号前结清上月货款')).toBeVisible();
 });
 
-test('a stored supplier keeps its codes when their dictionaries are gone, and each card is sent once', async ({
+test('a stored supplier keeps its codes when their dictionaries are gone, which come with a tap; each card is sent once', async ({
   page,
 }) => {
   await signIn(page);
   await page.goto(`${archive}/wmsSupplierList/wmsSupplierList`);
   await page.getByRole('listitem').filter({ hasText: '未审核' }).first().click();
   await expect(page.getByText('银行卡信息1')).toBeVisible();
-  await page.evaluate(() => ['purchase_mode', 'currency'].forEach(name => localStorage.removeItem(name)));
+  await page.evaluate(() =>
+    ['purchase_mode', 'currency', 'supplier_level'].forEach(name => localStorage.removeItem(name)),
+  );
   await button(page, '编辑').click();
   await expect(page.getByLabel('供应商全称')).not.toHaveValue('');
+  const level = page.getByRole('button', { name: '供应商等级' });
+  await expect(level).toContainText('请选择');
+  await level.click();
+  await button(page, '确定').click();
+  await expect(level).not.toContainText('请选择');
   await button(page, '重置').click();
   await expect(page.getByText('银行卡信息1')).toBeVisible();
   const save = page.waitForRequest('**/wmsSupplier/save');
