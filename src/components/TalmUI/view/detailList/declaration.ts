@@ -1,6 +1,9 @@
 /** How a view describes the lines of its document. */
 import type { CardLines, CardText, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 
+/** What lines come to, by captions. */
+export type Totals = Record<string, (lines: Row[]) => unknown>;
+
 export interface DetailLines {
   /** Stands above a line, unless the number and the name of its goods do. */
   title?: CardText;

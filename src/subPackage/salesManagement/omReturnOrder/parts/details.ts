@@ -1,7 +1,7 @@
 /** What the view tells of a sales return: its goods, the spare parts that came with them, and the head. */
 import { auditedBy, madeBy, present, marked } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
-import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
+import type { DetailLines, Totals } from '@/components/TalmUI/view/detailList/declaration';
 import { boxPrice, quantityText, sumOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
@@ -10,7 +10,8 @@ import { rebateKinds } from './returnOrder';
 export const linesOf = ({ omReturnorderDetailList = [] }: Row, isAssist: string): Row[] =>
   omReturnorderDetailList.filter((line: Row) => String(line.isAssist) === isAssist);
 
-const structure = (price: (line: Row) => unknown, details: CardLines): DetailLines => ({
+const structure = (empty: string, price: (line: Row) => unknown, details: CardLines): DetailLines => ({
+  empty,
   opensGroup: true,
   figures: [line => `￥${price(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
   amount: line => toFixed(line.amount),
@@ -24,19 +25,17 @@ const structure = (price: (line: Row) => unknown, details: CardLines): DetailLin
 });
 
 /** By `isAssist` of their lines. */
-export const sections: Record<string, { title: string; none: string; structure: DetailLines }> = {
+export const sections: Record<string, { title: string; structure: DetailLines }> = {
   0: {
     title: '主商品信息',
-    none: '暂无商品信息',
-    structure: structure(({ price }) => price, {
+    structure: structure('暂无商品信息', ({ price }) => price, {
       返利金额: ({ rebateCostSymbol = '', rebateCostAmt = '' }) => `${rebateCostSymbol ?? ''}${rebateCostAmt ?? ''}`,
       返利已对账金额: 'rebateFetchAmt',
     }),
   },
   1: {
     title: '辅助商品',
-    none: '暂无辅助商品信息',
-    structure: structure(boxPrice, {
+    structure: structure('暂无辅助商品信息', boxPrice, {
       规格: present('product.spec'),
       '品号(主商品)': 'omOrderDetail.product.no',
       '货号(主商品)': 'omOrderDetail.product.mainNo',
@@ -45,10 +44,9 @@ export const sections: Record<string, { title: string; none: string; structure: 
   },
 };
 
-/** Of a list of lines. */
-export const totals: CardLines = {
-  总数量: lines => quantityText(lines as Row[]) || '',
-  '总金额(元)': lines => toFixed(sumOf(lines as Row[], ({ amount }) => amount)),
+export const totals: Totals = {
+  总数量: lines => quantityText(lines) || '',
+  '总金额(元)': lines => toFixed(sumOf(lines, ({ amount }) => amount)),
 };
 
 const batch = ({ orderBatch }: Row) => linked(orderBatch);
