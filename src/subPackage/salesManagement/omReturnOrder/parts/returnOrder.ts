@@ -9,6 +9,7 @@ import {
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { isTooMuch } from '@/components/TalmUI/lines/returnedLines';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
@@ -17,7 +18,7 @@ import { dateOnly, getDays } from '@/utils/dates';
 import { unitOf } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { isBlank, isZero, linked } from '@/utils/records';
-import { amount, isTooMuch } from './returnLines';
+import { amount } from './returnLines';
 
 type Row = Record<string, any>;
 

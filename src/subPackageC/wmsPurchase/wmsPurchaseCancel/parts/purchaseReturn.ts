@@ -3,13 +3,14 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { isTooMuch } from '@/components/TalmUI/lines/returnedLines';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { numSub } from '@/utils/numbers';
 import { isZero, linked } from '@/utils/records';
 import { unitName } from '../../purchasing';
-import { amount, isTooMuch, total } from './returnLines';
+import { amount, total } from './returnLines';
 import { assistLine, receivedLine, storedLine } from './returnSources';
 
 type Row = Record<string, any>;

@@ -1,20 +1,11 @@
 /** The two sections of a purchase return: the goods that go back, and the assist goods that came with them. */
+import { returnedQuantity, type ReturnForm } from '@/components/TalmUI/lines/returnedLines';
 import type { Line, LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { amountOf, packingText, quantityText, sumOf } from '@/utils/goods';
+import { amountOf, quantityText, sumOf } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
-import { isBlank } from '@/utils/records';
-
-/** What the form lends to a section. */
-export interface ReturnForm {
-  add(): void;
-  tell(text: string): void;
-}
 
 export const amount = (line: Line) => amountOf(line, line.discountRate);
 export const total = ({ num, price }: Line) => numMul(num || 0, price || 0);
-
-/** A line without a returnable quantity has no limit. */
-export const isTooMuch = ({ num, fetchedNum }: Line) => !isBlank(fetchedNum) && Number(num) > Number(fetchedNum);
 
 interface Own {
   /** Stands first, and behind the sums. */
@@ -22,20 +13,15 @@ interface Own {
   last?: LineValues;
 }
 
-function returnSection({ add, tell }: ReturnForm, { first, last }: Own) {
-  function warn(line: Line, entered: unknown) {
-    if (isBlank(entered) || Number(entered) < 0) tell('当前明细的退货数量不能小于0');
-    else if (isTooMuch(line)) tell('当前明细的退货数量不能大于可退货数量');
-  }
-  return {
+const returnSection = ({ add, tell }: ReturnForm, { first, last }: Own) =>
+  ({
     add,
     values: {
       ...first,
       purchaseNo: '采购单号',
       'warehouse.wholeName': { label: '仓库', only: 'popup' },
       price: { tag: 'number', label: '单价', unit: '元' },
-      fetchedNum: { label: '可退货数量', visible: ({ fetchedNum }) => !isBlank(fetchedNum) },
-      num: { tag: 'numberBox', label: '退货数量', unit: packingText, required: true, typed: warn },
+      ...returnedQuantity('退货', '可退货数量', tell),
       'wmsStock.billNumShow': '库存数量',
       total: { label: '总金额', text: line => toFixed(total(line)), only: 'popup' },
       discountRate: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
@@ -46,8 +32,7 @@ function returnSection({ add, tell }: ReturnForm, { first, last }: Own) {
       remarks: { tag: 'textarea', label: '备注', isLongText: true },
     },
     totals: { 总数量: quantityText, '总金额(元)': (lines: Line[]) => toFixed(sumOf(lines, amount)) },
-  } satisfies Partial<LineSection>;
-}
+  }) satisfies Partial<LineSection>;
 
 export const mainLines = (form: ReturnForm): LineSection => ({
   ...{ title: '主商品信息', totalsTitle: '主商品合计信息' },
