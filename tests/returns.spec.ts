@@ -61,7 +61,11 @@ test('a delivery comes back in two parts: to its order, which is open again, unt
   expect((await stockOf(ask, order.product))[order.from]).toBe(left! + 4);
 
   await chooseCustomer(page, order.customer.name);
+  // What was picked when the network dropped needn't be picked again.
+  await page.route('**/getUnFetchOmOrder', route => route.abort(), { times: 1 });
   await takeDelivery(page, no);
+  await expect(page.getByText('没有收到服务器的答复，要再试一次吗？')).toBeVisible();
+  await button(page, '确定').click();
   await expect(page.getByText('剩余可退数量：6')).toBeVisible();
   await quantity(page).fill('6');
   await save(page);

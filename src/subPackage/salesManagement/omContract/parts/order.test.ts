@@ -3,10 +3,12 @@ import { createUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import { itemsKey, lineOf, quotedLine } from './contractLines';
 import { openOrder, orderProblem, orderRecord } from './order';
 
+/** The first goods have no unit of their own. */
 const goods = (id: number) => ({
+  unitType: '箱',
   product: {
     ...{ id: `p${id}`, no: `CP${id}`, name: `积木${id}`, mainNo: `HT-${id}`, type: '0', salePrice: 2.5 },
-    ...{ packingCount: 24, unitType: { id: 'u', name: '箱' } },
+    ...{ packingCount: 24, unitType: id ? { id: 'u', name: '箱' } : undefined },
   },
 });
 
@@ -16,6 +18,7 @@ function stored({ markList, omContractDetailList, ...head }: ReturnType<typeof o
   const lines = omContractDetailList.map((line, i) => ({
     ...{ ...line, id: `l${i}`, product: goods(Number(line.product.id.slice(1))).product },
     omMark: { id: marks[line.markIndex]!.id },
+    deliveryDate: `${line.deliveryDate} 00:00:00`,
   }));
   return { ...head, id: '9', dealDate: '2026-12-31 10:00:00', markList: marks, omContractDetailList: lines };
 }
