@@ -92,6 +92,7 @@ export function contractLines(order: OrderTerms): LineSection {
     values: {
       salePrice: { label: '标准单价', only: 'popup' },
       price: { tag: 'number', label: '单价', unit: '元' },
+      num: { tag: 'numberBox', label: '数量', popupLabel: '交易数量', unit: packingText },
       discount: {
         ...{ tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
         typed(line) {
@@ -99,7 +100,6 @@ export function contractLines(order: OrderTerms): LineSection {
           if (isBelow(line, law)) showTips(`当前折扣小于客户退点规则 (${law}%)`);
         },
       },
-      num: { tag: 'numberBox', label: '数量', popupLabel: '交易数量', unit: packingText },
       discountAmt: { label: '折扣金额', text: rebate, only: 'popup' },
       amount: { label: '合计金额', text: amount, isAmount: true },
       volume: { label: '立方数', text: line => volumeText([line]) },

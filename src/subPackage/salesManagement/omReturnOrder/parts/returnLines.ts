@@ -13,10 +13,10 @@ const returnSection = ({ tell, ...form }: ReturnForm, own: LineValues) =>
     values: {
       omContractNo: '订单号',
       omContractBatchNo: '订单批次号',
-      ...shelfValue('wmsWarehouse', '仓位', { required: true }),
+      ...shelfValue('wmsWarehouse', '仓库', { popupLabel: '仓位', batchLabel: '仓位', required: true }),
       price: { tag: 'number', label: '单价', unit: '元' },
-      discount: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
       ...returnedQuantity('销退', '剩余可退数量', tell),
+      discount: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
       amount: { label: '金额(元)', text: amount, isAmount: true },
       ...own,
       remarks: { tag: 'textarea', label: '备注', isLongText: true },
