@@ -1,5 +1,5 @@
 /** What the view tells of a supplier and of its bank cards. */
-import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { dictText, marked } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { linked } from '@/utils/records';
 
@@ -32,7 +32,7 @@ export const details: CardLines[] = [
     备注: { text: 'remarks', isLongText: true },
     常用币种: dictText('currency', 'currency'),
     发票种类: dictText('invoice_type', 'invoiceType'),
-    税率: ({ taxRate }) => taxRate && `${taxRate}%`,
+    税率: marked('', 'taxRate', '%'),
     结款方式: dictText('settlement_mode', 'settleAccountsMode'),
   },
 ];

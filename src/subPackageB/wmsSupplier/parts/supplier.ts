@@ -1,6 +1,6 @@
 /** The form of a supplier: its fields, and the record that is saved. */
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
-import { fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 
 type Row = Record<string, any>;
@@ -62,16 +62,17 @@ export function supplierRecord(fields: fieldObj[], cards: { fields: fieldObj[] }
 }
 
 /** The marks of its fields only show: none is asked for. */
-export const cardOf = (card: Row = {}) => ({
-  fields: fillFields(
-    formFields([
-      { name: 'accountId', label: '序号', tag: 'input', disabled: true },
-      { name: 'bankName', label: '银行名称', tag: 'input', required: true },
-      { name: 'bankAccount', label: '银行账号', tag: 'input', required: true },
-      { name: 'payee', label: '收款人', tag: 'input', required: true },
-      { name: 'remarks', label: '备注', tag: 'input' },
-      { name: 'isDefault', label: '是否主要', tag: 'switch' },
-    ]),
-    card,
-  ) as fieldObj[],
-});
+export function cardOf(card: Row = {}): { fields: fieldObj[] } {
+  const fields = formFields([
+    { name: 'accountId', label: '序号', tag: 'input', disabled: true },
+    { name: 'bankName', label: '银行名称', tag: 'input', required: true },
+    { name: 'bankAccount', label: '银行账号', tag: 'input', required: true },
+    { name: 'payee', label: '收款人', tag: 'input', required: true },
+    { name: 'remarks', label: '备注', tag: 'input' },
+    { name: 'isDefault', label: '是否主要', tag: 'switch' },
+  ]);
+  fillFields(fields, card);
+  // A card that isn't the main one says so: its "false" goes back as it came.
+  fieldsByName(fields).isDefault.value = card.isDefault ?? '';
+  return { fields };
+}

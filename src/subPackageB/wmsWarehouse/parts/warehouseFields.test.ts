@@ -33,7 +33,7 @@ test('a new position takes over what the warehouse allows, and keeps it', () => 
   const position = fieldsByName(positionOf(usesOf(fields)).fields);
   fieldsByName(fields).scope.value = [];
   expect([position.isNegativeStock.value, position.scope.value, position.prop.value, position.name.value]).toEqual([
-    1,
+    '1',
     ['omScope', 'pdmScope'],
     ['isConsign'],
     '',

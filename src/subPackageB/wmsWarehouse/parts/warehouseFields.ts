@@ -17,7 +17,11 @@ const uses = (): fieldObj[] => [
 
 const ticked = (record: Row, texts: object) => Object.keys(texts).filter(name => record[name] == '1');
 const fill = (fields: fieldObj[], record: Row) =>
-  fillFields(formFields(fields), { ...record, scope: ticked(record, scopes), prop: ticked(record, special) });
+  fillFields(formFields(fields), {
+    ...{ ...record, scope: ticked(record, scopes), prop: ticked(record, special) },
+    // Some records have the code as a number, and a 0 would be left out.
+    isNegativeStock: String(record.isNegativeStock ?? ''),
+  });
 
 export const warehouseFields = (warehouse: Row = {}): fieldObj[] =>
   fill(

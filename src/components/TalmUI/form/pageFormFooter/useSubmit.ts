@@ -57,7 +57,8 @@ export function useSubmit({
 
   function ok(reply: any) {
     hideLoading(page);
-    if (view || isClosing) bus.emit('updateList');
+    // Whoever has left the form meanwhile finds the record in the list.
+    if (view || isClosing || isClosed) bus.emit('updateList');
     if (isClosed) return;
     finish = () => {
       // A form that goes stays locked until it is gone.
