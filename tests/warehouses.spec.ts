@@ -71,3 +71,22 @@ test('keepers come and go where they are chosen, and the choice stands', async (
   await confirm(page);
   await expect(keeper).toContainText('彭大飞');
 });
+
+test('a warehouse that is saved after its form was left stands in the list', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${archive}/wmsWarehouseList/wmsWarehouseList`);
+  await page.getByRole('listitem').filter({ hasText: '样品仓' }).click();
+  await button(page, '编辑').click();
+  await page.getByRole('textbox', { name: '仓库名称' }).last().fill('留样仓');
+  let answer = () => {};
+  const left = new Promise<void>(resolve => (answer = resolve));
+  await page.route('**/wmsWarehouse/save', async route => {
+    await left;
+    await route.continue();
+  });
+  await button(page, '提交').click();
+  await button(page, '返回').click();
+  await expect(page.getByRole('listitem').first()).toBeVisible();
+  answer();
+  await expect(page.getByRole('listitem').filter({ hasText: '留样仓' })).toBeVisible();
+});

@@ -102,11 +102,11 @@ export function customerRecord({ id, head, automatic, terms }: Customer): Row {
   };
 }
 
-/** Why a record can't be saved though nothing required is missing. */
-export function customerProblem(record: Row): string | undefined {
+/** Why a record can't be saved though nothing required is missing, and the field that it is about. */
+export function customerProblem(record: Row) {
   const isNameless = ({ name, tel, mobile, address }: Row) => !name && (tel || mobile || address);
-  if (record.isGenRebate === '1' && !record.genRebateDay) return '请填写自动返利日期!';
-  if (record.isGenStatement === '1' && !record.statementDay) return '请填写自动对账日期!';
-  if (isNameless(record.crmContacter)) return '请先填写联系人!';
-  if (isNameless(record.crmConsignee)) return '请先填写收货人!';
+  if (record.isGenRebate === '1' && !record.genRebateDay) return { text: '请填写自动返利日期!', at: 'genRebateDay' };
+  if (record.isGenStatement === '1' && !record.statementDay) return { text: '请填写自动对账日期!', at: 'statementDay' };
+  if (isNameless(record.crmContacter)) return { text: '请先填写联系人!', at: 'crmContacter.name' };
+  if (isNameless(record.crmConsignee)) return { text: '请先填写收货人!', at: 'crmConsignee.name' };
 }

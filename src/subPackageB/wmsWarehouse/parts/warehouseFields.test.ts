@@ -6,13 +6,19 @@ const stored = {
   ...{ id: 'w', no: 'CK1', name: '成品仓', delFlag: '0', isNegativeStock: 1, omScope: '1', wmsScope: '0', pdmScope: 1 },
   ...{ isConsign: '1', warehouseType: { id: 't', name: '成品' }, ownBy: { id: '', name: '' } },
   childWarehouseList: [
-    { id: 'a', name: 'A区', remarks: '冷', children: [{ id: 'p', no: 'CW1', name: 'A-01', isSample: '1' }] },
+    {
+      id: 'a',
+      name: 'A区',
+      remarks: '冷',
+      children: [{ id: 'p', no: 'CW1', name: 'A-01', isSample: '1', isNegativeStock: 0 }],
+    },
     { id: 'b', name: 'B区' },
   ],
 };
 
 test('a warehouse is saved as it was loaded: its ticks are "1", and "0" only where a position has none', () => {
   const areas = stored.childWarehouseList.map(areaOf);
+  expect(fieldsByName(areas[0]!.positions[0]!.fields).isNegativeStock.value).toBe('0');
   const saved = warehouseRecord(warehouseFields(stored), areas, 'w');
   expect(saved).toMatchObject({
     ...{ id: 'w', name: '成品仓', isNegativeStock: '1', omScope: '1', wmsScope: '', pdmScope: '1', isConsign: '1' },

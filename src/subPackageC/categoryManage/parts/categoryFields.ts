@@ -16,7 +16,13 @@ export function categoryFields(
   const pageParams = { readonly: !!node, onlySelectlastLevelNode: false, isOnlySelect: true, ...tree };
   return [
     {
-      ...{ name: 'parentType', label: '上级目录', tag: 'jumpSelectPage', ...choiceOf(parent), valueId: node?.pId ?? '' },
+      ...{
+        name: 'parentType',
+        label: '上级目录',
+        tag: 'jumpSelectPage',
+        ...choiceOf(parent),
+        valueId: node?.pId ?? '',
+      },
       extParams: { pageUrl: categoryPage, pageParams },
     },
     { name: 'typeName', label: '类型名称', tag: 'input', required: true, value: node?.name ?? '' },

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { categoryFields, categoryRecord } from './categoryFields';
+import { categoryKind } from './categoryKinds';
 import { categoryNodes, topsOf } from './categoryTree';
 
 const rows = [
@@ -19,4 +21,12 @@ test('rows in any order make one tree; one whose parent is missing stands at its
 test('a search shows what has the word in its name, and what lies above it', () => {
   expect(shown('积木')).toEqual(['积木', '益智玩具', '全部']);
   expect(shown('益智')).toEqual(['益智玩具', '全部']);
+});
+
+test('a category whose parent the server has left out stays below it', () => {
+  const kind = categoryKind('2')!;
+  const fields = categoryFields(kind, { billType: '2' }, categoryNodes(rows).get('x'));
+  expect(categoryRecord(kind, fields, 'x')).toEqual({
+    ...{ id: 'x', type: '', name: '旧类别', parent: { id: 'gone', name: '' }, readonly: 'false', sort: '' },
+  });
 });
