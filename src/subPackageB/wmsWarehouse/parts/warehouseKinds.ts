@@ -8,9 +8,9 @@ import type { Reply } from '@/utils/calls';
 export const warehouseKinds = (
   name: string,
   all: string,
-  load: (ok: Reply) => void = getWarehouseTypeList,
+  load: (ok: Reply, fail: Reply) => void = getWarehouseTypeList,
 ): RecordPicker['kinds'] => ({
   name,
   all: { id: all, name: '所有' },
-  load: ok => load(({ data }) => ok((data ?? []).filter(({ id }: Kind) => id !== '0'))),
+  load: (ok, fail) => load(({ data }) => ok((data ?? []).filter(({ id }: Kind) => id !== '0')), fail),
 });
