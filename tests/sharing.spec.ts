@@ -82,3 +82,16 @@ test('a poster whose picture can not be read says so, and is made at the next tr
     .poll(() => page.evaluate(() => (window as any).shared.map((one: any) => one.scene)))
     .toEqual(['WXSceneTimeline']);
 });
+
+test('a picture fills the screen, whatever was opened before it', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/pages/tabbar/wmsProduct/wmsProduct');
+  await button(page, '分享').first().click();
+  await tile(page, '分享商品海报').waitFor();
+  await page.waitForLoadState('networkidle');
+  await page.goBack();
+  await button(page, '查看图片').first().click();
+  await expect(page.locator('.van-image-preview')).toHaveCSS('width', `${page.viewportSize()!.width}px`);
+  await button(page, '关闭').click();
+  await expect(page.locator('.van-image-preview')).toBeHidden();
+});

@@ -33,7 +33,10 @@ function fetchFile(url: string) {
 
 /** The names of the files count from the one that imports them. */
 export async function importFetched<T>(load: () => Promise<T>, names: string[] = [], importer = ''): Promise<T> {
-  if (!files.size) for (const { src } of document.scripts) files.set(src, undefined);
+  // Those of the first page are there. A style sheet that came twice would win over what was loaded in between.
+  if (!files.size)
+    for (const file of document.querySelectorAll<HTMLScriptElement & HTMLLinkElement>('script, [rel=stylesheet]'))
+      files.set(file.src || file.href, undefined);
   await Promise.all(names.map(name => fetchFile(new URL(name, importer).href)));
   return load();
 }

@@ -3,7 +3,7 @@ import { ActionSheet, Dialog, showImagePreview } from 'vant';
 import 'vant/es/action-sheet/style';
 import 'vant/es/dialog/style';
 import 'vant/es/image-preview/style';
-import { createApp, h, ref, type VNode } from 'vue';
+import { createApp, h, nextTick, ref, type VNode } from 'vue';
 import tl_icon from '@/components/TalmUI/page/tl_icon/tl_icon.vue';
 import { coverPage, uncoverPage } from './pageStack';
 
@@ -110,4 +110,6 @@ export function openImagePreview(images: string[], startPosition: number) {
   };
   const options = { loop: true, closeable: true, closeOnPopstate: false, teleport: '#app' };
   preview = showImagePreview({ ...options, images, startPosition, onClose });
+  // The control kit leaves its close mark without a name.
+  void nextTick(() => document.querySelector('.van-image-preview__close-icon')?.setAttribute('aria-label', '关闭'));
 }

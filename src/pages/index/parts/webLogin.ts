@@ -30,7 +30,8 @@ export function useWebLogin() {
       gateway.toast('二维码无效');
       return;
     }
-    loading.value = true;
+    // Without a login the call is dropped, and the login page opens.
+    loading.value = !!gateway.getToken();
     sendCodeInfo(
       login.query,
       () => {
