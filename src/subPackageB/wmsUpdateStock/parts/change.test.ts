@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { withoutDay } from '@/components/TalmUI/form/documentForm/withoutDay';
 import { changeLine, changeProblem, changeRecord, commonLine, openChange, orderLine, type Change } from './change';
 
 const product = { id: 'p', name: '车' };
@@ -40,4 +41,9 @@ test('a stored line for an order keeps its customer and its remarks, and is know
   const [saved] = changeRecord(change({ inOrderStockList: [{ ...picked, remarks: '急' }] })).inOrderStockList;
   const [line] = openChange({ id: '1', inOrderStockList: [{ ...saved, customerName: '海天' }] }).inOrderStockList;
   expect(line).toMatchObject({ customerName: '海天', remarks: '急', wmsStock: { omContractDetailId: 'd1' } });
+});
+
+test('重置 has the day of a new change chosen again, and gives a stored one its own back', () => {
+  const days = [{}, { id: '1', date: '2027-01-04 00:00:00' }].map(stored => withoutDay(openChange)(stored));
+  expect(days.map(each => changeRecord(each).date)).toEqual(['', '2027-01-04']);
 });
