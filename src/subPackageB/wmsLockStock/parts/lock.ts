@@ -70,7 +70,8 @@ export function lockLines(type: LockType, add: () => void, tell: (text: string) 
       },
       available: { label: `可${word}数量`, text: ({ wmsStock }) => wmsStock[available(type)] },
       num: {
-        ...{ tag: 'number', label: `${word}数量`, unit: packingText },
+        // One below 0 stays to be seen, and is refused.
+        ...{ tag: 'number', label: `${word}数量`, unit: packingText, min: -999999 },
         typed: ({ num }) => Number(num) > 0 || tell(`${word}数量必须大于零！`),
       },
       ...factValues('(', ')'),
