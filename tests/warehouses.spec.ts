@@ -18,7 +18,8 @@ test('a warehouse is written with its shelves, which can be picked at once', asy
   await confirm(page);
   await page.getByLabel('仓库名称').fill('冷库');
   await page.getByLabel('采购').check();
-  await button(page, '添加仓区信息').click();
+  // A double tap adds one, and leaves it open.
+  await button(page, '添加仓区信息').dblclick();
   await button(page, '添加仓位信息').last().click();
   await expect(page.getByText('请填写完整的仓区名称！')).toBeVisible();
   await page.getByLabel('仓区名称').fill('东');

@@ -46,24 +46,6 @@ test('the marked form stays, keeps its mark when another goes, and loses it with
   expect(marked.value).toBeUndefined();
 });
 
-test('the second half of a double tap on 添加 leaves the new form open', async () => {
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(1000);
-  const blank = () => ({ fields: [], isOpen: true });
-  const lines = reactive([blank()]);
-  const list = mount(formList as any, {
-    props: { lines, name: '仓区', blank },
-    global: { provide: { [pageKey as symbol]: {} }, stubs: ['tl_icon'] },
-  });
-  const fold = () => list.findAll('h3 button')[1]!.trigger('click');
-  await list.get('.add').trigger('click');
-  await fold();
-  expect(lines.map(({ isOpen }) => isOpen)).toEqual([false, true]);
-  clock.mockReturnValue(2000);
-  await fold();
-  expect(lines.map(({ isOpen }) => isOpen)).toEqual([false, false]);
-  clock.mockRestore();
-});
-
 test('a value that another form holds is refused, and the page hears nothing of it', async () => {
   const { lines, list, enter } = open('甲');
   await list.get('.add').trigger('click');
