@@ -73,12 +73,14 @@ test('keepers come and go where they are chosen, and the choice stands', async (
   await expect(keeper).toContainText('彭大飞');
 });
 
-test('a warehouse that is saved after its form was left stands in the list', async ({ page }) => {
+test('a new shelf comes into sight; a warehouse saved after its form was left stands in the list', async ({ page }) => {
   await signIn(page);
   await page.goto(`${archive}/wmsWarehouseList/wmsWarehouseList`);
   await page.getByRole('listitem').filter({ hasText: '样品仓' }).click();
   await button(page, '编辑').click();
   await page.getByRole('textbox', { name: '仓库名称' }).last().fill('留样仓');
+  await button(page, '添加仓位信息').first().click();
+  await expect(page.getByRole('heading', { name: '仓位7' })).toBeInViewport();
   let answer = () => {};
   const left = new Promise<void>(resolve => (answer = resolve));
   await page.route('**/wmsWarehouse/save', async route => {
