@@ -51,9 +51,16 @@ export const printItem = (jumpParams: PrintFrom): ToolBarItem => ({ type: 'print
 
 export const totalItem = (label = '总金额'): ToolBarItem => ({ type: 'warning', label });
 
-/** Opens the form of a new document; with several kinds, the kind is asked first and goes along as `type`. */
+/**
+ * Opens the form of a new document; with several kinds, the kind is asked first and goes along as `type`. Of kinds that
+ * are texts alone, the position is the code.
+ */
 export const addItem = (
   jumpUrl: string,
-  popupList?: MenuEntry[] | ((reply: any) => MenuEntry[]),
+  kinds?: (MenuEntry | string)[] | ((reply: any) => MenuEntry[]),
   text = '新增',
-): ToolBarItem => ({ type: 'add', text, jumpUrl, popupList });
+): ToolBarItem => {
+  const entry = (kind: MenuEntry | string, i: number) =>
+    typeof kind === 'string' ? { text: kind, valueId: String(i) } : kind;
+  return { type: 'add', text, jumpUrl, popupList: Array.isArray(kinds) ? kinds.map(entry) : kinds };
+};
