@@ -99,6 +99,10 @@ test('the business overview shows no figure of another choice, and none for a ca
   await page.unroute('**/getFinanceCount');
   await button(page, '重新加载').click();
   await expect(page.getByText('￥--')).toHaveCount(0);
+
+  // The phone was in a pocket meanwhile.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByText('概况（今天）')).toBeVisible();
 });
 
 test('a chart comes once its code can be fetched, and fills the screen lying: the month touched answers', async ({
