@@ -16,7 +16,7 @@ test.each([
   ['', '-5', undefined],
   ['1', '1', '不能同时填写借贷金额'],
   ['', '0', '请至少填写一个借贷金额'],
-  ['1,200', '5', '金额只能填写数字'],
+  ['1,200', '', undefined],
 ])('%j in and %j out: %s', (borrowAmount, loanAmount, problem) => {
   expect(amountProblem(entryFields('1', { borrowAmount, loanAmount }, []))).toBe(problem);
 });

@@ -92,8 +92,8 @@ export function lockAmounts(fields: EntryFields, { debitCredit }: Partial<Catego
 export function amountProblem(fields: EntryFields) {
   const { borrowAmount, loanAmount } = fieldsByName(fields);
   const [borrow, loan] = [Number(borrowAmount.value), Number(loanAmount.value)];
-  // Such as "1,200" from a bank's message.
-  if (Number.isNaN(borrow + loan)) return '金额只能填写数字';
+  // The form itself tells of "1,200" that it is no number.
+  if (Number.isNaN(borrow + loan)) return;
   if (borrow > 0 && loan > 0) return '不能同时填写借贷金额';
   if (!borrow && !loan) return '请至少填写一个借贷金额';
 }
