@@ -10,7 +10,7 @@ import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj'
 import { dictionaryItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
 import { fileAddress } from '@/utils/files';
 import { picturesOf } from '@/utils/goods';
-import { isBlank, isZero, linked } from '@/utils/records';
+import { isBlank, isZero, linked, named } from '@/utils/records';
 import { isBought } from './sections';
 
 export type Row = Record<string, any>;
@@ -190,10 +190,9 @@ export function follow(goods: Goods, { name, value }: fieldObj) {
 export function sectionsRecord(goods: Goods, sections: string[]): Row {
   const ids = sections.filter(id => !goods.hasNoCosts || id !== 'costInfoModule');
   const record: Row = Object.assign({}, ...ids.map(id => recordOf(goods.fields[id] ?? [])));
-  const { id, name } = record.warehouse;
   return {
     ...record,
-    ...{ id: goods.id, type: goods.type, warehouse: { id, name } },
+    ...{ id: goods.id, type: goods.type, warehouse: named(record.warehouse) },
     wmsSupplier: { id: chosenIn(goods.mainSupplier).id },
     wmsSupplierList: chosenLines(goods.suppliers).map(chosenIn),
     files: writeAttachments(goods.upload.filesArray),
@@ -202,11 +201,6 @@ export function sectionsRecord(goods: Goods, sections: string[]): Row {
 
 export const picturesText = ({ upload }: Goods) => upload.imgValue.map(({ url }) => url).join(';');
 
-/** Every key that the server expects, in its order. */
-export const complete = (blank: Row, record: Row): Row =>
-  Object.fromEntries(Object.entries(blank).map(([name, empty]) => [name, record[name] ?? empty]));
-
-export const blankRecord = (names: string, more: Row = {}): Row => ({
-  ...Object.fromEntries(names.split(' ').map(name => [name, ''])),
-  ...more,
-});
+/** Every key that the server expects, in its order; what there is nothing of is empty. */
+export const complete = (keys: string, record: Row): Row =>
+  Object.fromEntries(keys.split(' ').map(name => [name, record[name] ?? '']));

@@ -1,7 +1,7 @@
 /** A quote as its form holds it: the fields of its header, its lines, and the record that is saved. */
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
 import { getDays, getNextMonthDateFormatted } from '@/utils/dates';
-import { isBlank, linked } from '@/utils/records';
+import { isBlank, linked, named } from '@/utils/records';
 import { customerPicker, FORMAL, salesmanPicker } from '../crmQuote';
 
 type Row = Record<string, any>;
@@ -77,8 +77,6 @@ export function linesFor(goods: Goods[], lines: QuoteLine[]): QuoteLine[] {
     ...further.map(({ id, product }): QuoteLine => ({ id, product: { ...product }, moq: '1' })),
   ];
 }
-
-const named = (record?: Row) => ({ id: record?.id ?? '', name: record?.name ?? '' });
 
 export function quoteRecord({ startdate, enddate, cusObj, dealBy, remarks }: Row, lines: QuoteLine[], id: string) {
   const isFormal = cusObj.isFormalCustomer === FORMAL;

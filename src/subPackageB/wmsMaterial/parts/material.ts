@@ -7,7 +7,6 @@ import { goodsKinds } from '@/utils/goods';
 import {
   amount,
   attachmentField,
-  blankRecord,
   categoryField,
   chosenIn,
   codeNamed,
@@ -148,18 +147,17 @@ export function changed({ fields }: Material, { name, value }: fieldObj) {
   if (roundType.array.length === 1) roundType.value = 0;
 }
 
-const blank = blankRecord(
+const keys =
   'id type code name wmsMaterialType unitType source attritionRate spec weight weightUnit productMaterial ' +
-    'minExpendNum minPurchaseNum colorName color minimumStock maximumStock securityStock warehouse isNegativeStock ' +
-    'netWeight roughWeightUnit netWeightUnit roughWeight remarks unitNames unitRelationes unitList orderUnit ' +
-    'purchaseUnit produceUnit bomUnit pdmMouldCombineBatchList mouldDetail mould salePrice wmsSupplier ' +
-    'wmsSupplierList supplierWay purchaseWay standardPriceUntax standardManual standardMaterial isRound roundRules ' +
-    'scale roundType materialImg files',
-);
+  'minExpendNum minPurchaseNum minimumStock maximumStock securityStock warehouse isNegativeStock ' +
+  'netWeight roughWeightUnit netWeightUnit roughWeight remarks unitNames unitRelationes unitList orderUnit ' +
+  'purchaseUnit produceUnit bomUnit pdmMouldCombineBatchList mouldDetail mould salePrice wmsSupplier ' +
+  'wmsSupplierList supplierWay purchaseWay standardPriceUntax standardManual standardMaterial isRound roundRules ' +
+  'scale roundType materialImg files';
 
 export function materialRecord(material: Material): Row {
   const record = sectionsRecord(material, Object.keys(material.fields));
-  return complete(blank, {
+  return complete(material.type === MOULDED ? `${keys} colorName color` : keys, {
     ...{ ...record, ...unitsRecord(material.units), source: record.sources },
     wmsMaterialType: fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId,
     pdmMouldCombineBatchList: splitsRecord(material.splits),

@@ -5,9 +5,8 @@ import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
 import { sumOf } from '@/utils/goods';
 import { numArrMul, numDiv, toFixed } from '@/utils/numbers';
-import { isNotBlank, isZero, linked } from '@/utils/records';
+import { isNotBlank, isZero, linked, named } from '@/utils/records';
 import {
-  blankRecord,
   chosenIn,
   chosenLines,
   complete,
@@ -139,26 +138,24 @@ export function productProblem(product: Product, section: string): string | unde
   if (section === 'salesPriceModule') return priceProblem(fields);
 }
 
-const blank = blankRecord(
+const keys =
   'id type no mainNo name productType unitType particlesNum productAttributes sources attritionRate printedVersion ' +
-    'brand minStock maxStock securityStock warehouse isNegativeStock remarks spec weight weightUnit productMaterial ' +
-    'color isBattery packagingType boxSpec ageStage productRemarks packingCount innerBoxCount netWeight ' +
-    'netWeightUnit roughWeight roughWeightUnit outerBoxMaterial outerBoxSpecs cubicNum inerBoxSpecs ' +
-    'assistProductList salePrice minPrice isPriceControl wmsSupplier wmsSupplierList supplierWay purchaseWay ' +
-    'pricePurchaseStandard standardFee standardManual standardMaterial productContent productImg files customer ' +
-    'customerNo customerRemarks',
-  { customer: { id: '', name: '' } },
-);
+  'brand minStock maxStock securityStock warehouse isNegativeStock remarks spec weight weightUnit productMaterial ' +
+  'color isBattery packagingType boxSpec ageStage productRemarks packingCount innerBoxCount netWeight ' +
+  'netWeightUnit roughWeight roughWeightUnit outerBoxMaterial outerBoxSpecs cubicNum inerBoxSpecs ' +
+  'assistProductList salePrice minPrice isPriceControl wmsSupplier wmsSupplierList supplierWay purchaseWay ' +
+  'pricePurchaseStandard standardFee standardManual standardMaterial productContent productImg files customer ' +
+  'customerNo customerRemarks';
 
 export function productRecord(product: Product): Row {
   const sections = sectionsOf(product).map(each => each.id);
   const record = sectionsRecord(product, product.hasNoBox ? sections : [...sections, 'boxParamsModule']);
-  const { id, name } = record.customer ?? blank.customer;
   const [packingCount, innerBoxCount] = product.hasNoBox
     ? []
     : textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount);
-  return complete(blank, {
-    ...{ ...record, packingCount, innerBoxCount, customer: { id, name } },
+  return complete(keys, {
+    ...{ ...record, packingCount, innerBoxCount },
+    ...{ productType: named(record.productType), customer: named(record.customer) },
     assistProductList: assistsIn(product),
     productImg: picturesText(product),
   });
