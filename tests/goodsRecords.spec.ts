@@ -69,12 +69,18 @@ test('a product is written, changed and copied; what is saved unchanged stays as
   expect(first.productImg).toMatch(/^\/upload\/.+;\/upload\/.+/);
 
   await expect(page.getByRole('heading', { name: '加工商1' })).toBeVisible();
+  // A record without its id is still the one that was asked for.
+  await page.route('**/wmsProduct/form', async route => {
+    const reply = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...reply, wmsProduct: { ...reply.wmsProduct, id: undefined } } });
+  });
   await button(page, '编辑').click();
   const again = page.waitForRequest('**/wmsProduct/save');
   await button(page, '提交').click();
   const [second, untouched] = [sent(await again, 'wmsProductJson'), { weightUnit: '1', printedVersion: '0' }];
   const assist = [{ ...first.assistProductList[0], name: expect.any(String), composeNum: 24 }];
   const given = { id: expect.any(String), no: expect.any(String), netWeightUnit: '1', roughWeightUnit: '1' };
+  expect(second.id).not.toBe('');
   expect(second).toEqual({ ...first, ...given, ...untouched, assistProductList: assist });
 
   await expect(page.getByRole('heading', { name: '成品详情' })).toBeVisible();
