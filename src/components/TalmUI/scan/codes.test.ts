@@ -58,6 +58,18 @@ test('one without an answer is asked for again, and holds nobody up', () => {
   expect(counted).toEqual(['B', 'A', 'C', 'D', 'E']);
 });
 
+test('what is wrong with several codes is told together, and not once more later', () => {
+  const tellAll = (...texts: string[]) =>
+    texts.map((msg, i) => {
+      scans.calls[i]!.fail({ code: 0, msg });
+      return vi.mocked(showTips).mock.lastCall![0];
+    });
+  expect(tellAll('没有', '重复')).toEqual(['A 没有', 'A 没有\nB 重复']);
+  vi.advanceTimersByTime(2000);
+  scans.calls[2]!.fail({ code: 0, msg: '停用' });
+  expect(showTips).toHaveBeenLastCalledWith('C 停用');
+});
+
 test('answers to codes that were given up count nothing', () => {
   const { codes, calls, counted } = scans;
   codes.giveUp();

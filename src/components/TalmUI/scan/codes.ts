@@ -23,6 +23,8 @@ interface Waiting {
 
 /** Milliseconds between the tries of a code that gets no answer. */
 const PAUSE = 3000;
+/** Milliseconds for which a notice stands. */
+const NOTICE = 2000;
 /** On a slow network, who scans faster than it answers would wait for each code in turn. */
 const AT_ONCE = 4;
 
@@ -32,10 +34,17 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
   const hasNoAnswer = ref(false);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
+  /** What the last notice says; the next one leaves it there, or a code that doesn't count would go unseen. */
+  let told: string[] = [];
+  let silence: ReturnType<typeof setTimeout> | undefined;
+
   function tell(code: string, text: string | void) {
     if (!text) return;
     vibrateShort();
-    showTips(`${code} ${text}`);
+    told = [...told.slice(-4), `${code} ${text}`];
+    showTips(told.join('\n'));
+    clearTimeout(silence);
+    silence = setTimeout(() => (told = []), NOTICE);
   }
 
   function countAnswered() {

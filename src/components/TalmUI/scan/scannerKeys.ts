@@ -1,6 +1,6 @@
 /**
- * A keyboard scanner types its code and ends it with Enter, also while nothing that takes text has the focus, or the
- * number of the line that was scanned before.
+ * A keyboard scanner types its code and ends it with Enter, also while nothing that takes text has the focus, or a field
+ * that was filled in before: the quantity of a line, or a remark.
  */
 import { onMounted, onUnmounted } from 'vue';
 import { isNumberInput } from '../lines/tl_formTable/typedNumber';
@@ -11,28 +11,35 @@ type Heard = (code: string) => void;
 const listeners: Heard[] = [];
 let typed = '';
 
-/** The number field that has the focus, and what stood in it before the typing began. */
-let field: HTMLInputElement | undefined;
-let number = '';
+/** The field that has the focus, where a code doesn't belong into it, and what stood there before the typing began. */
+let field: HTMLInputElement | HTMLTextAreaElement | undefined;
+let text = '';
 let lastKey = 0;
-/** Milliseconds after which typing in a number field begins anew: nobody aims a scanner faster. */
-const PAUSE = 300;
+
+const fieldOf = (target: EventTarget | null) =>
+  isNumberInput(target) || target instanceof HTMLTextAreaElement ? target : undefined;
+
+/** Milliseconds after which typing begins anew: nobody aims a scanner faster, or types a text without such pauses. */
+const pauseIn = (own: typeof field) => (isNumberInput(own) ? 300 : 100);
 
 const takesText = (target: EventTarget | null) =>
   target instanceof HTMLElement &&
   (target.isContentEditable || target.matches('textarea, select, input:not([type=checkbox], [type=radio])'));
 
-/** No quantity has letters, or that many digits. */
-const isCode = (text: string) => (field ? /[^\d.-]/.test(text) || text.length > 7 : text.length > 1);
+function isCode(keys: string) {
+  // No quantity has letters, or that many digits.
+  if (isNumberInput(field)) return /[^\d.-]/.test(keys) || keys.length > 7;
+  return keys.length > (field ? 5 : 1);
+}
 
 function heard(event: KeyboardEvent) {
   const { key, target, ctrlKey, metaKey, altKey, timeStamp } = event;
-  const own = isNumberInput(target) ? target : undefined;
-  if (own !== field || (own && timeStamp - lastKey > PAUSE)) typed = '';
+  const own = fieldOf(target);
+  if (own !== field || (own && timeStamp - lastKey > pauseIn(own))) typed = '';
   [field, lastKey] = [own, timeStamp];
   if (takesText(target) && !own) typed = '';
   else if (key.length === 1 && !ctrlKey && !metaKey && !altKey) {
-    if (own && !typed) number = own.value;
+    if (own && !typed) text = own.value;
     typed += key;
     // A blank would press the button that has the focus.
     if (typed.length > 1 && !own) event.preventDefault();
@@ -42,7 +49,7 @@ function heard(event: KeyboardEvent) {
     const code = typed.trim();
     typed = '';
     if (own) {
-      own.value = number;
+      own.value = text;
       own.dispatchEvent(new Event('input', { bubbles: true }));
       own.blur();
     }
