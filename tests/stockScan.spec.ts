@@ -51,10 +51,11 @@ test('every code of a scanner is counted once, under a dialog and over a network
   });
   await scan(page, ...codesFrom(1, 3));
   await page.getByRole('button', { name: /^入库车间/ }).click();
-  await expect(page.getByRole('dialog')).toBeVisible();
+  const sheet = page.getByRole('dialog', { name: '入库车间' });
+  await expect(sheet).toBeVisible();
   await scan(page, ...codesFrom(3, 6), 'TM999999');
   await expect(page.getByRole('status')).toContainText('待查询');
-  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click();
+  await sheet.getByRole('button', { name: '取消' }).click();
   await button(page, '提交').click();
   await expect(page.getByText('还有10个条码在查询，请稍候')).toBeVisible();
   answerAll();
