@@ -15,8 +15,8 @@ export function watchDoubleTaps() {
     'click',
     event => {
       const tap = event as PointerEvent;
-      // Keys and labels click without a pointer.
-      if (!tap.pointerType) return;
+      // Keys click, too.
+      if (!tap.detail) return;
       const { timeStamp, clientX, clientY } = tap;
       const isNear = Math.hypot(clientX - last.clientX, clientY - last.clientY) < NEAR;
       if (isNear && isSecondTap(tap, last.timeStamp) && last.top !== whatIsOnTop()) {
