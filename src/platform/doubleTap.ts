@@ -1,7 +1,7 @@
 /** The second tap of a quick pair is meant for what the first one hit, not for what has taken its place since. */
 import { whatIsOnTop } from './pageStack';
 
-const QUICK = 400;
+const QUICK = 350;
 const NEAR = 24;
 
 /** Of a mouse the browser counts the clicks; fingers are told by their haste. */
