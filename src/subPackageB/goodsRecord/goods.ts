@@ -1,7 +1,7 @@
 /** What the forms of products and materials have in common: fields, suppliers, pictures and attachments. */
 import { delFile } from '@/api/file';
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
-import type { fieldObj, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
+import type { fieldObj, fieldOf, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { tellOf } from '@/components/TalmUI/form/formList/formLines';
 import { pickers } from '@/components/TalmUI/picker/pickers';
@@ -159,14 +159,20 @@ export const uploadOf = (goods: Row): uploadCarrier => ({
   filesArray: [],
 });
 
-/** Puts stored goods into the fields of all sections. The first entry of a wheel may be stored as 0. */
+/** The code of what a wheel shows: replies name some entries by their text, and the first one may be stored as 0. */
+function codeIn({ dict, array = [] }: fieldOf<'picker'>, stored: unknown) {
+  const entries = dict ? dictionaryItems(dict) : array;
+  return entries.find(({ text }) => text === stored)?.value ?? stored ?? '';
+}
+
+/** Puts stored goods into the fields of all sections. */
 export function fillSections({ fields }: Pick<Goods, 'fields'>, stored: Row) {
   const isNegativeStock = isBlank(stored.isNegativeStock) ? '1' : stored.isNegativeStock;
   const record = { ...stored, isNegativeStock, warehouse: linked(stored.warehouse) };
   for (const field of Object.values(fields).flat()) {
     fillFields([field], record);
     if (isStockField(field)) field.value = isZero(field.value) ? '' : field.value;
-    else if (field.tag === 'picker' && stored[field.name ?? ''] === 0) field.value = 0;
+    if (field.tag === 'picker') field.value = codeIn(field, stored[field.name!]);
   }
 }
 

@@ -10,13 +10,15 @@ keepDictionary('product_unit_type', [
   { text: '箱', value: '4' },
 ]);
 
+keepDictionary('packaging_type', [{ text: '彩盒', value: '2' }]);
+
 const stored = {
   ...{ id: 'p', type: '0', no: 'CP1', mainNo: 'HT', name: '车', unitType: '4' },
   productType: { id: 't', name: '遥控车' },
   ...{ productAttributes: '1', sources: '3', printedVersion: '2', brand: '小海棠', minStock: 0, weightUnit: '2' },
   ...{ packingCount: '', innerBoxCount: '3', inerBoxSpecs: '5*5', outerBoxSpecs: '50*40*30', netWeightUnit: '2' },
   ...{ priceTwo: 12.5, standardManual: 4, isNegativeStock: '0', warehouse: { id: 'w', name: '一仓-A区-01' } },
-  roughWeightUnit: 0,
+  ...{ roughWeightUnit: 0, packagingType: '彩盒' },
   ...{ customer: { id: 'c', name: '小鹿', dealBy: { id: 'd', name: '宋佳' } }, customerNo: 'X' },
   productImg: 'a.png;;b.png',
   wmsSupplierList: [
@@ -35,7 +37,7 @@ test('a stored product is saved as it came, also without its dictionaries; a cop
     ...{ id: 'p', no: 'CP1', productType: { id: 't', name: '遥控车' }, productAttributes: '1', sources: '3' },
     ...{ printedVersion: '2', brand: '小海棠', minStock: '', weightUnit: '2', netWeightUnit: '2', innerBoxCount: '3' },
     ...{ inerBoxSpecs: '5*5', outerBoxSpecs: '50*40*30', salePrice: 12.5, standardManual: 4, isNegativeStock: '0' },
-    roughWeightUnit: 0,
+    ...{ roughWeightUnit: 0, packagingType: '2' },
     ...{ warehouse: { id: 'w', name: '一仓-A区-01' }, customer: { id: 'c', name: '小鹿' }, customerNo: 'X' },
     ...{ wmsSupplier: { id: 's2' }, assistProductList: [{ id: 'q', name: 'BCP1', composeNum: 2 }] },
     productImg: 'a.png;b.png',
