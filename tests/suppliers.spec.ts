@@ -40,6 +40,9 @@ test('a supplier that is refused is corrected and saved; no direct supplier has 
 
   await choose(page, '结款方式', '月结');
   await button(page, '结款日').click();
+  await page.goBack();
+  await expect(button(page, '10')).toBeHidden();
+  await button(page, '结款日').click();
   await button(page, '10').click();
   await page.route('**/wmsSupplier/save', route => route.fulfill({ json: { code: 0, msg: '名称重复' } }), { times: 1 });
   await button(page, '提交').click();
@@ -56,9 +59,10 @@ test('a stored supplier keeps its codes when their dictionaries are gone, which 
   await page.goto(`${archive}/wmsSupplierList/wmsSupplierList`);
   await page.getByRole('listitem').filter({ hasText: '未审核' }).first().click();
   await expect(page.getByText('银行卡信息1')).toBeVisible();
-  await page.evaluate(() =>
-    ['purchase_mode', 'currency', 'supplier_level'].forEach(name => localStorage.removeItem(name)),
-  );
+  // They may still be on their way.
+  const dictionaries = ['purchase_mode', 'currency', 'supplier_level'];
+  await page.waitForFunction(names => names.every(name => localStorage.getItem(name)), dictionaries);
+  await page.evaluate(names => names.forEach(name => localStorage.removeItem(name)), dictionaries);
   await button(page, '编辑').click();
   await expect(page.getByLabel('供应商全称')).not.toHaveValue('');
   const level = page.getByRole('button', { name: '供应商等级' });
