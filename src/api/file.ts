@@ -1,5 +1,5 @@
 /** Pictures and files on the ERP server. */
-import { interfaceUrl } from '@/config';
+import { ACCOUNT_ID, interfaceUrl } from '@/config';
 import { pageUrl } from '@/platform/address';
 import { uploadFile } from '@/platform/http';
 import { gateway } from '@/utils/gateway';
@@ -39,7 +39,7 @@ export const delFileFromFormal = post('/app/file/deleteFileFromFormal');
 async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {
   signal.throwIfAborted();
   const { accountId, userId } = gateway.getUserLoginInfo();
-  const login = { accountId, userId, dataType: 2, token: gateway.getToken() };
+  const login = { accountId: accountId || ACCOUNT_ID, userId, dataType: 2, token: gateway.getToken() };
   const url = pageUrl(interfaceUrl() + path, { ...login, ...options });
   const reply = await uploadFile(url, field, file, name, signal).catch(() => {
     throw new Error('网络错误');
