@@ -64,12 +64,14 @@ export function countRecord({ id, head, lines }: Count): Row {
     wmsWarehouse: { id: fieldsByName(head)['warehouse.wholeName'].warehouseId ?? '' },
     ...{ why, remarks, source: '1', adjustType: '0' },
     wmsAdjustStockDetailList: lines.map(line => {
+      // A price that the row lacks is not sent.
       const { costPrice, salePrice } = line.wmsStock;
+      const [cost, price] = [costPrice ?? undefined, salePrice ?? undefined];
       return {
-        ...{ adjustCostPrice: costPrice, adjustPrice: salePrice },
+        ...{ adjustCostPrice: cost, adjustPrice: price },
         ...{ adjustNum1: difference(line), adjustNum2: '', adjustNum3: '' },
         ...{ goodNum: Number(line.num), scrapNum: '', badNum: '' },
-        ...{ goodCostPrice: costPrice, goodPrice: salePrice },
+        ...{ goodCostPrice: cost, goodPrice: price },
         remarks: line.remarks,
         wmsStock: stockRecord(line, []),
       };
