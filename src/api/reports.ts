@@ -1,5 +1,13 @@
 /** Reports: what was sold, bought, stored and paid, and what that comes to. */
+import { bus } from '@/platform/bus';
+import { removeTargetKeyItems } from '@/utils/cache';
 import { cachedPost, get, post } from './endpoint';
+
+/** Sums up documents of other kinds: the reply that is kept goes with any change of one. */
+function cachedSum(path: string) {
+  bus.on('recordsChanged', () => removeTargetKeyItems(`^${path}\\b`));
+  return cachedPost(path);
+}
 
 const SALES = '/app/om/omReport';
 
@@ -13,18 +21,18 @@ export const findYearAndMonthRatioReportData = post(`${SALES}/findYearAndMonthRa
 export const findYearAndMonthSaleRatioReportData = post(`${SALES}/findYearAndMonthRatio`);
 export const findYearAndMonthSaleTrendRatioReportData = post(`${SALES}/getOrderOrReturnChartData`);
 export const getCustomerOrderRank = post(`${SALES}/findContractTopByCustomer`);
-export const getFinanceCount = cachedPost(`${SALES}/getFinanceCount`);
-export const recentOrderAmtCount = cachedPost(`${SALES}/recentOrderAmtCount`);
+export const getFinanceCount = cachedSum(`${SALES}/getFinanceCount`);
+export const recentOrderAmtCount = cachedSum(`${SALES}/recentOrderAmtCount`);
 
 /** The lines of purchase orders and returns, grouped if asked. */
 export const getDataForWmsPurchaseDetailReport = post('/app/wms/wmsPurchase/getDataForWmsPurchaseDetailReport');
 export const getWmsStockJournalDetailReportData = post('/app/wms/wmsStockJournal/getWmsStockJournalDetailReport');
 /** What the stock is worth, and how many goods run short. */
-export const findWmsStockStandardCost = cachedPost('/app/wms/wmsStock/findWmsStockStandardCost');
+export const findWmsStockStandardCost = cachedSum('/app/wms/wmsStock/findWmsStockStandardCost');
 
 /** What customers owe, month by month. */
 export const findFiCostAmtList = post('/app/fi/fiReport/findFiCostAmtList');
 /** Payments between two days. */
-export const borrowAndLoanAmtCount = cachedPost('/app/fi/fiCashier/borrowAndLoanAmtCount');
+export const borrowAndLoanAmtCount = cachedSum('/app/fi/fiCashier/borrowAndLoanAmtCount');
 /** Sales or purchases between two days, by `receiptPayment`. */
-export const findblueAndRedAmt = cachedPost('/app/fi/fiCost/findblueAndRedAmt');
+export const findblueAndRedAmt = cachedSum('/app/fi/fiCost/findblueAndRedAmt');
