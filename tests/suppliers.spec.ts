@@ -63,6 +63,12 @@ test('a stored supplier keeps its codes when their dictionaries are gone, which 
   const dictionaries = ['purchase_mode', 'currency', 'supplier_level'];
   await page.waitForFunction(names => names.every(name => localStorage.getItem(name)), dictionaries);
   await page.evaluate(names => names.forEach(name => localStorage.removeItem(name)), dictionaries);
+  // The answer need not repeat the id.
+  await page.route('**/wmsSupplier/form', async route => {
+    const reply = await route.fetch();
+    const { data, ...rest } = await reply.json();
+    await route.fulfill({ json: { ...rest, data: { ...data, id: undefined } } });
+  });
   await button(page, '编辑').click();
   await expect(page.getByLabel('供应商全称')).not.toHaveValue('');
   const level = page.getByRole('button', { name: '供应商等级' });

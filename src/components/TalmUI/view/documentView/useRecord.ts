@@ -7,6 +7,14 @@ import { hideLoading, showLoading } from '@/utils/pageFeedback';
 
 export const dataOf = (reply: any) => reply.data;
 
+/** The record that was asked for by this id. One that has a name needn't repeat it. */
+export const recordAs =
+  (id: string, recordOf = dataOf) =>
+  (reply: any) => {
+    const record = recordOf(reply);
+    return record?.name ? { ...record, id } : record;
+  };
+
 /** An answer that lacks the record is a failure too. */
 export const found =
   (ok: Reply, fail: Reply, recordOf = dataOf) =>
