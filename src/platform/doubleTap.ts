@@ -8,7 +8,10 @@ const NEAR = 24;
 export const isSecondTap = ({ detail, pointerType, timeStamp }: PointerEvent, before: number) =>
   pointerType === 'mouse' ? detail > 1 : timeStamp - before < QUICK;
 
-/** So a double tap on 确定 closes its page or its sheet, and does not press the 提交 that comes to light there. */
+/**
+ * What slides in takes no taps until it stands (`settle` in the theme). This keeps them from what comes to light when
+ * something closes: a double tap on the 确定 of a picker must not press the 提交 of the form below.
+ */
 export function watchDoubleTaps() {
   let last = { timeStamp: -Infinity, clientX: 0, clientY: 0, top: whatIsOnTop() };
   addEventListener(
