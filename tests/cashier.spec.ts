@@ -55,6 +55,29 @@ test('an entry is booked once, audited from its view, and shows in the list', as
   await expect(card).toContainText('-88.5');
 });
 
+test('a double tap on the 确定 of a picker does not press the 提交 that comes to light below it', async ({ page }) => {
+  await signIn(page);
+  await openNew(page);
+  await fillIn(page);
+  await page.getByRole('button', { name: '结算账户' }).click();
+  await page.getByRole('checkbox').first().click();
+  const box = (await button(page, '确定').boundingBox())!;
+  const place = [box.x + box.width / 2, box.y + box.height / 2] as const;
+  const tap = async (clickCount: number) => {
+    await page.mouse.down({ clickCount });
+    await page.mouse.up({ clickCount });
+  };
+  const save = page.waitForRequest('**/fiCashier/save');
+  await page.mouse.move(...place);
+  await tap(1);
+  const touched = () => page.evaluate(([x, y]) => document.elementFromPoint(x, y)?.textContent?.trim(), place);
+  await expect.poll(touched).toBe('提交');
+  await tap(2);
+  await page.getByLabel('摘要').fill('补充');
+  await button(page, '提交').click();
+  expect(new URLSearchParams((await save).postData()!).get('fiCashierJson')).toContain('补充');
+});
+
 test('an audit whose answer is lost shows what the server did', async ({ page }) => {
   await signIn(page);
   await openNew(page);

@@ -255,17 +255,3 @@ test('the back button closes a wheel, or what a search has found, before the pag
   await expect(page.getByRole('dialog', { name: '单位' })).toBeHidden();
   await expect(page.getByLabel('单位')).toBeVisible();
 });
-
-test('the second of two quick taps does not reach what the first one has brought up', async ({ page }) => {
-  await answer(page, {});
-  await page.goto(form);
-  const unit = page.getByLabel('单位');
-  const wheel = page.getByRole('dialog', { name: '单位' });
-  await unit.click();
-  await wheel.getByText('取消').click();
-  await expect(wheel).toBeHidden();
-  await unit.dblclick();
-  await wheel.getByText('箱').click();
-  await wheel.getByText('确定').click();
-  await expect(unit).toContainText('箱');
-});
