@@ -10,6 +10,7 @@ export const wmsPurchaseSave = postJson(`${PURCHASE}/save`, 'wmsPurchaseJson');
 export const wmsPurchaseDelete = post(`${PURCHASE}/ajaxDelete`);
 export const wmsPurchaseAudit = post(`${PURCHASE}/ajaxAudit`);
 export const wmsPurchaseRevoke = post(`${PURCHASE}/ajaxRevoke`);
+export const wmsPurchaseTrackList = post(`${PURCHASE}/getInfoByPurchase`);
 
 /** What is to be bought for sales orders, and their numbers. */
 export const getContractDetail = post('/app/om/omContract/getContractDetail');
