@@ -21,8 +21,8 @@ const isLoginPageOpen = () => openPages.value.some(({ path }) => path === loginP
 
 function isLoggedIn(path: string, noToken?: boolean) {
   if (gateway.getToken() || path === LOGIN_PATH || noToken) return true;
-  // Nobody will answer what a page waits for.
-  openPages.value.forEach(hideLoading);
+  // Nobody will answer what a page waits for, except a login that is under way.
+  openPages.value.filter(({ path }) => path !== loginPage).forEach(hideLoading);
   if (isGoingToLogin || isLoginPageOpen()) return false;
   toast('身份认证过期，请重新登录！');
   isGoingToLogin = true;
