@@ -132,7 +132,7 @@ test('a number box keeps what is typed within its bounds, and says so; a larger 
   const minus = form.findAll('[aria-label="减少"]');
   for (const button of minus) await button.trigger('click');
   expect(fields.map(({ value }) => value)).toEqual([19999, 19999]);
-  await number!.setValue('30000');
+  await number!.setValue('30,000');
   expect(toast).not.toHaveBeenCalled();
   await copies!.setValue('9');
   expect(vi.mocked(toast).mock.calls[0]![0]).toBe('份数只能是0到5');
