@@ -55,3 +55,12 @@ test('two picks that fill one field take turns; one that was emptied leaves the 
   await choose(0, null);
   expect(await answer()).toEqual({ customer: '', supplier: '大华', unitId: '8' });
 });
+
+test.each([
+  ['its start value', undefined, '2027-01-01'],
+  ['nothing, where searches are kept', true, ''],
+])('a field that was searched empty shows %s when the page opens again', async (_, isKept, expected) => {
+  const structure = [{ name: 'begin', label: '开始日期', tag: 'input' as const, value: '2027-01-01' }];
+  const { answer } = open({ structure, queryObj: { begin: '' }, isKept });
+  expect(await answer()).toEqual({ begin: expected });
+});
