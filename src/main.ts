@@ -1,5 +1,6 @@
 import { createPinia } from 'pinia';
 import { createApp } from 'vue';
+import './api/dictionaries';
 import App from './App.vue';
 import tl_icon from './components/TalmUI/page/tl_icon/tl_icon.vue';
 import tl_loading from './components/TalmUI/page/tl_loading/tl_loading.vue';

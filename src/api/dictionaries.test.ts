@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { toast } from '@/platform/feedback';
 import { cache, removeTargetKeyItems } from '@/utils/cache';
 import { getDictData } from './dictionaries';
+import { getTargetDictTypeName } from '@/utils/dictionary';
 import { post } from './endpoint';
 import { gateway } from '@/utils/gateway';
 
@@ -72,4 +73,14 @@ test('the dictionary of product types follows a type that was saved', async () =
   post('/app/wms/wmsProductType/save')({ type: 'saved' });
   await vi.waitUntil(() => cache.get('product_type'));
   expect(sent).toEqual(['saved', '0']);
+});
+
+test('a dictionary that a page wants to read is fetched; one that can not be had is not asked for with every card', async () => {
+  sent.length = 0;
+  const read = () => ['weight', 'sources', 'weight', 'sources'].map(key => getTargetDictTypeName(key, '1'));
+  expect(read()).toEqual(['', '', '', '']);
+  await vi.waitUntil(() => cache.get('weight'));
+  expect(read()).toEqual(['款到发货', '', '款到发货', '']);
+  await new Promise(setImmediate);
+  expect(sent).toEqual(['weight', 'sources']);
 });

@@ -1,11 +1,11 @@
-/** Fetches every dictionary that the phone does not hold; forms, views and lists only read them. */
+/** Fetches the dictionaries that the phone does not hold: all from home, and one as soon as a page wants to read it. */
 import { getCrmConsigneeList } from './crm';
 import { getDictList, getEnumList, getWmsProductType } from './dict';
 import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import { cache } from '@/utils/cache';
 import type { Reply } from '@/utils/calls';
-import { keepDictionary, type dictItem } from '@/utils/dictionary';
+import { keepDictionary, whenMissing, type dictItem } from '@/utils/dictionary';
 import { gateway } from '@/utils/gateway';
 
 type Row = Record<string, any>;
@@ -72,6 +72,8 @@ function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Sour
   });
 }
 
+const markOf = (key: string) => KEYS.split(' ').find(mark => mark === `${key}+`) ?? key;
+
 function fetchMarked(mark: string, done: () => void) {
   const key = mark.replace('+', '');
   fetchDictionary(key, { ...sourceOf(key), hasEmpty: key !== mark }, done);
@@ -84,13 +86,15 @@ bus.on('recordsChanged', kind => madeOf[kind] && fetchMarked(madeOf[kind], () =>
 /** Phones have few connections to a server: most of them stay free for what the user opens meanwhile. */
 const AT_ONCE = 2;
 let latest = 0;
+const isMissing = (mark: string) => !cache.get(mark.replace('+', ''));
 
 export function getDictData() {
   const started = ++latest;
-  const missing = KEYS.split(' ').filter(mark => !cache.get(mark.replace('+', '')));
-  function next() {
+  const missing = KEYS.split(' ').filter(isMissing);
+  function next(): void {
     const mark = started === latest && missing.shift();
-    if (mark) fetchMarked(mark, next);
+    // A page that wanted it may have asked for it meanwhile.
+    if (mark) return isMissing(mark) ? fetchMarked(mark, next) : next();
   }
   for (let i = 0; i < AT_ONCE; i++) next();
 }
@@ -100,8 +104,17 @@ export function withDictionaries([key, ...others]: string[], goOn: () => void): 
   if (!key) return goOn();
   const next = () => withDictionaries(others, goOn);
   if (cache.get(key)) return next();
-  fetchMarked(KEYS.split(' ').find(mark => mark === `${key}+`) ?? key, next);
+  fetchMarked(markOf(key), next);
 }
 
-/** For a page that shows these dictionaries when they come: those that the phone lacks, such as after a lost connection. */
-export const askDictionaries = (keys: string[]) => gateway.getToken() && withDictionaries(keys, () => undefined);
+/** When a page last wanted a dictionary: one that can't be had is asked for once a minute, not with every card. */
+const wanted = new Map<string, number>();
+const MINUTE = 60_000;
+
+whenMissing(key => {
+  const now = Date.now();
+  if (!gateway.getToken() || now - (wanted.get(key) ?? 0) < MINUTE) return;
+  wanted.set(key, now);
+  // A kept reply answers at once, and this is asked while a page is drawn.
+  queueMicrotask(() => fetchMarked(markOf(key), () => undefined));
+});

@@ -16,19 +16,23 @@ export function keepDictionary(key: string, items: dictItem[]) {
   arrivals.set(key, Date.now());
 }
 
+let fetchMissing: (key: string) => void = () => undefined;
+/** Says how to get a dictionary that a page wants to read and the phone lacks, such as after a lost connection. */
+export const whenMissing = (fetch: typeof fetchMissing) => void (fetchMissing = fetch);
+
 /** All its codes, once it has come. */
 export function findDictionary(key: string): dictItem[] | undefined {
   arrivals.get(key);
   const list = cache.get(key);
-  return Array.isArray(list) ? list : undefined;
+  if (Array.isArray(list)) return list;
+  fetchMissing(key);
 }
 
 export const dictionaryItems = (key: string) => findDictionary(key) ?? [];
 
 /** The label of a stored code; the empty text when there is none. */
 export function getTargetDictTypeName(key: string, value: unknown): string {
-  const items = dictionaryItems(key);
-  return value ? (items.find(item => item.value == value)?.text ?? '') : '';
+  return value ? (dictionaryItems(key).find(item => item.value == value)?.text ?? '') : '';
 }
 
 /** The code behind a label; some replies name an entry by either. Without the dictionary, what they say is kept. */
