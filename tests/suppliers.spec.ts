@@ -52,7 +52,7 @@ test('a supplier that is refused is corrected and saved; no direct supplier has 
   await expect(page.getByText('本月 10号前结清上月货款')).toBeVisible();
 });
 
-test('a stored supplier keeps its codes when their dictionaries are gone, which come with a tap; each card is sent once', async ({
+test('a stored supplier keeps its codes when their dictionaries can not be had, which come with a tap later; each card is sent once', async ({
   page,
 }) => {
   await signIn(page);
@@ -62,7 +62,11 @@ test('a stored supplier keeps its codes when their dictionaries are gone, which 
   // They may still be on their way.
   const dictionaries = ['purchase_mode', 'currency', 'supplier_level'];
   await page.waitForFunction(names => names.every(name => localStorage.getItem(name)), dictionaries);
-  await page.evaluate(names => names.forEach(name => localStorage.removeItem(name)), dictionaries);
+  await page.evaluate(names => {
+    const kept = Object.keys(localStorage).filter(key => names.some(name => key.endsWith(name)));
+    for (const key of kept) localStorage.removeItem(key);
+  }, dictionaries);
+  await page.route('**/getDictList?*', route => route.abort());
   // The answer need not repeat the id.
   await page.route('**/wmsSupplier/form', async route => {
     const reply = await route.fetch();
@@ -73,6 +77,7 @@ test('a stored supplier keeps its codes when their dictionaries are gone, which 
   await expect(page.getByLabel('供应商全称')).not.toHaveValue('');
   const level = page.getByRole('button', { name: '供应商等级' });
   await expect(level).toContainText('请选择');
+  await page.unroute('**/getDictList?*');
   await level.click();
   await button(page, '确定').click();
   await expect(level).not.toContainText('请选择');
