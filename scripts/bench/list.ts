@@ -47,7 +47,7 @@ async function timeOfPage(page: Page, from: number, to: number) {
   return median(await page.evaluate(() => (window as any).noted.times));
 }
 
-/** The same cards, element by element, without the app. */
+/** The same cards as one text, put in without the app. */
 async function timeByHand(page: Page) {
   const times = await page.evaluate(() => {
     const last = [...document.querySelectorAll('.cards')].at(-1)!;
