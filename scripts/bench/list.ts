@@ -99,7 +99,7 @@ export const run: Measurement['run'] = async ({ browser, url }) => {
 
   await slowDown(4);
   const few = await timeOfPage(page, 20, 240);
-  const many = await timeOfPage(page, 1000, 1220);
+  const many = await timeOfPage(page, 1000, 3000);
   const byHand = await timeByHand(page);
   await slowDown(1);
   await scrollUntil(page, rows);
