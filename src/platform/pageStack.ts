@@ -25,7 +25,6 @@ export interface Page {
   back?: () => void;
   /** The page's message dialog and loading overlay, and its scrolling area. */
   $refs: Record<string, any>;
-  reachBottom: (() => void)[];
   /** A tab page may cover the place of the tab bar. */
   hidesTabBar?: boolean;
 }
@@ -44,7 +43,7 @@ function createPage(url: string, depth: number, channel = createChannel(), wasOp
   const row = findPage(path);
   const title = row?.title ?? '页面不存在';
   const page = { id: ++lastId, depth, url, path, query, row, title, channel, opener: channel.opener, wasOpen };
-  return shallowReactive<Page>({ ...page, $refs: {}, reachBottom: [] });
+  return shallowReactive<Page>({ ...page, $refs: {} });
 }
 
 /** Puts the page of an address at a depth; what lay there or above is closed. */
@@ -263,10 +262,3 @@ function whenTop(wanted: boolean, run: () => void) {
 }
 
 export const onUnload = onUnmounted;
-
-/** When the page has been scrolled to its end. */
-export function onReachBottom(reached: () => void) {
-  const page = usePage();
-  page.reachBottom.push(reached);
-  onUnmounted(() => page.reachBottom.splice(page.reachBottom.indexOf(reached), 1));
-}
