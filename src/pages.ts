@@ -59,7 +59,7 @@ const moreSort: PageOptions = {
   shared: () => import('@/subPackageC/report/parts/moreSort.vue'),
 };
 
-const table: Record<string, Record<string, string | PageOptions>> = {
+const table = {
   '': {
     'pages/index/index': '首页',
     'pages/index/menu/regularMenuList': '常用设置',
@@ -297,9 +297,15 @@ const table: Record<string, Record<string, string | PageOptions>> = {
     // New cars are entered from the list of models, too.
     'tmsCarModel/tmsCarModelForm': { title: '车辆型号', shared: () => import('@/subPackageD/tmsCar/tmsCarForm.vue') },
   },
-};
+} satisfies Record<string, Record<string, string | PageOptions>>;
 
-export const pages: PageRow[] = Object.entries(table).flatMap(([name, rows]) =>
+type Table = typeof table;
+type AddressIn<Package extends keyof Table> =
+  `/${Package extends '' ? '' : `${Package}/`}${keyof Table[Package] & string}`;
+/** The address of a page, without a query. */
+export type PageAddress = { [Package in keyof Table]: AddressIn<Package> }[keyof Table];
+
+export const pages: PageRow[] = Object.entries<Record<string, string | PageOptions>>(table).flatMap(([name, rows]) =>
   Object.entries(rows).map(([address, row]) => {
     const path = `/${name ? `${name}/` : ''}${address}`;
     return {

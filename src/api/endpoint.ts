@@ -2,11 +2,16 @@
 import type { Fields } from '@/platform/http';
 import { ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Reply } from '@/utils/calls';
 
-type Call = (fields: Fields, ok?: Reply, fail?: Reply) => void;
+type Call<Answer> = (fields: Fields, ok?: Reply<Answer>, fail?: Reply) => void;
+
+/** A reply with one record. */
+export interface One<Record> {
+  data: Record;
+}
 
 const endpoint =
   (send: typeof ajaxPost) =>
-  (path: string): Call =>
+  <Answer = any>(path: string): Call<Answer> =>
   (fields, ok, fail) =>
     send(path, fields, ok, fail);
 

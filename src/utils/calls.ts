@@ -11,7 +11,7 @@ import { hideLoading } from './pageFeedback';
 export const code = { ok: 1, error: 0 };
 
 /** Gets the reply's body; a failure function may get a raw response or a transport error instead. */
-export type Reply = (reply: any) => void;
+export type Reply<Of = any> = (reply: Of) => void;
 
 const LOGIN_PATH = '/opp/login';
 const REPLY_LIFE = 600;

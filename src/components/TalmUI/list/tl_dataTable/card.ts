@@ -1,16 +1,17 @@
 /** What a card shows of its row, and the usual tags and lines. */
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { getFieldValue, isBlank } from '@/utils/records';
+import type { FieldName } from '@/records/fields';
 import type { CardLine, CardLines, CardText, Row, StatusTag } from './declaration';
 
 /** A nested zero shows as nothing, one of the row itself as 0. */
-export function fieldText(row: Row, name: string): string {
+export function fieldText<Of = Row>(row: Of, name: FieldName<NoInfer<Of>>): string {
   const value = getFieldValue(row, name);
   return isBlank(value) || (name.includes('.') && !value) ? '' : String(value);
 }
 
-export const textOf = (row: Row, text: CardText) =>
-  typeof text === 'string' ? fieldText(row, text) : String(text(row) ?? '');
+export const textOf = <Of = Row>(row: Of, text: CardText<NoInfer<Of>>) =>
+  typeof text === 'function' ? String(text(row) ?? '') : fieldText(row, text);
 
 /** A caption and what the record says to it. */
 export interface ShownLine extends Omit<CardLine, 'text' | 'visible'> {
@@ -19,16 +20,16 @@ export interface ShownLine extends Omit<CardLine, 'text' | 'visible'> {
 }
 
 /** The lines that the row has something to say in. */
-export const linesOf = (row: Row, lines: CardLines): ShownLine[] =>
+export const linesOf = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownLine[] =>
   Object.entries(lines).flatMap(([label, line]) => {
-    const { text, visible, isAmount, isLongText }: CardLine = typeof line === 'object' ? line : { text: line };
-    return visible && !visible(row) ? [] : [{ label, text: textOf(row, text), isAmount, isLongText }];
+    const { text, visible, isAmount, isLongText }: CardLine<any> = typeof line === 'object' ? line : { text: line };
+    return visible && !visible(row) ? [] : [{ label, text: textOf<any>(row, text), isAmount, isLongText }];
   });
 
 const BRIEF = 100;
 
 /** The same for a list, where a long text shows its beginning: the view has it whole. */
-export const briefLinesOf = (row: Row, lines: CardLines): ShownLine[] =>
+export const briefLinesOf = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownLine[] =>
   linesOf(row, lines).map(line =>
     line.text.length > BRIEF ? { ...line, text: `${line.text.slice(0, BRIEF)}…` } : line,
   );
@@ -42,15 +43,17 @@ export const presentLines = (names: Record<string, string>): CardLines =>
 
 /** A value with what stands around it, as in "￥12"; nothing without a value. */
 export const marked =
-  (before: string, name: string, after = '') =>
-  (row: Row) => {
+  <Of = Row>(before: string, name: FieldName<NoInfer<Of>>, after = '') =>
+  (row: Of) => {
     const text = fieldText(row, name);
     return text && before + text + after;
   };
 
 /** The dictionary's text for the code in a field. */
-export const dictText = (dictionary: string, name: string) => (row: Row) =>
-  getTargetDictTypeName(dictionary, getFieldValue(row, name));
+export const dictText =
+  <Of = Row>(dictionary: string, name: FieldName<NoInfer<Of>>) =>
+  (row: Of) =>
+    getTargetDictTypeName(dictionary, getFieldValue(row, name));
 
 /** The same where some rows carry the text itself. */
 export const codeText = (dictionary: string, name: string) => (row: Row) =>
@@ -72,16 +75,19 @@ export const stepTag =
 
 /** Whether a document is audited, and where documents come to an end, whether an audited one has ended. */
 export const auditTag =
-  (name: string, isEnded?: (row: Row) => boolean): StatusTag =>
+  <Of = Row>(name: FieldName<NoInfer<Of>>, isEnded?: (row: NoInfer<Of>) => boolean): StatusTag<Of> =>
   row => {
     const tag = stepOf(['未审核', '已审核'], getFieldValue(row, name) || '0');
     return tag.step && isEnded?.(row) ? { text: '已结束', step: 2 } : tag;
   };
 
 /** Who made a document, and who audited it. Some documents call the moment a day. */
-export const madeBy = (moment = '时间'): CardLines => ({ 制单人: 'createBy.name', [`制单${moment}`]: 'createDate' });
+export const madeBy = (moment = '时间'): CardLines<any> => ({
+  制单人: 'createBy.name',
+  [`制单${moment}`]: 'createDate',
+});
 /** A revoked document may keep the day of its audit. */
-export const auditedBy = (moment = '时间'): CardLines => ({
+export const auditedBy = (moment = '时间'): CardLines<any> => ({
   审核人: 'auditBy.name',
   [`审核${moment}`]: ({ auditBy, auditDate }) => (auditBy?.name && auditDate) || '',
 });

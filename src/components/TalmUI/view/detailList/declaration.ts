@@ -4,17 +4,17 @@ import type { CardLines, CardText, Row } from '@/components/TalmUI/list/tl_dataT
 /** What lines come to, by captions. */
 export type Totals = Record<string, (lines: Row[]) => unknown>;
 
-export interface DetailLines {
+export interface DetailLines<Line = Row, Group = Row> {
   /** Stands above a line, unless the number and the name of its goods do. */
-  title?: CardText;
+  title?: CardText<Line>;
   /** Short texts below the name, such as price and quantity. */
-  figures?: CardText[];
+  figures?: CardText<Line>[];
   /** Money at the right of them. */
-  amount?: CardText;
+  amount?: CardText<Line>;
   /** What an open line tells. */
-  details: CardLines;
+  details: CardLines<Line>;
   /** Lines that belong together; the list then holds the groups. */
-  groups?: DetailGroups;
+  groups?: DetailGroups<Group>;
   /** A tap opens or closes all lines of its group. */
   opensGroup?: boolean;
   /** The name of the goods leads to their own page. */
@@ -23,15 +23,15 @@ export interface DetailLines {
   empty?: string;
 }
 
-export interface DetailGroups {
+export interface DetailGroups<Group = Row> {
   /** The field that holds their lines. */
   itemsKey: string;
   /** The group's position follows a text. */
-  title: string | ((group: Row) => string);
+  title: string | ((group: Group) => string);
   /** None is open at the start; else the first is. */
   startClosed?: boolean;
   /** What the head of a group tells of it. */
-  about?: CardLines;
+  about?: CardLines<Group>;
   /** All about the group, in a sheet that its title opens. */
-  all?: CardLines[];
+  all?: CardLines<Group>[];
 }

@@ -4,6 +4,8 @@ import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
 import { markGroups, numberBatches } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { scanCode } from '@/platform/scan';
+import type { Partly } from '@/records/fields';
+import type { SalesOrderLine } from '@/records/sales';
 import { dateOnly } from '@/utils/dates';
 import { amountOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
@@ -42,8 +44,8 @@ export const quotedLine = (line: Line, law: string): Line => ({
 });
 
 /** A line of a stored order. */
-export function storedLine(line: Line): Line {
-  const held = Object.keys(emptyLine).map(name => [name, line[name] ?? '']);
+export function storedLine(line: Partly<SalesOrderLine>): Line {
+  const held = (Object.keys(emptyLine) as (keyof SalesOrderLine)[]).map(name => [name, line[name] ?? '']);
   return {
     ...{ ...lineOf(line, ''), ...Object.fromEntries(held), price: line.price ?? '' },
     ...{ stickersImg: line.stickersImg == '1', crmQuoteDetailId: line.crmQuoteDetail?.id ?? '' },

@@ -13,12 +13,12 @@ import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_
 import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
+import type { Partly } from '@/records/fields';
+import type { SalesOrder } from '@/records/sales';
 import { dateOnly, getDays } from '@/utils/dates';
 import { sumOf, unitOf } from '@/utils/goods';
 import { isBlank, isZero, linked } from '@/utils/records';
 import { amount, itemsKey, storedLine, type OrderTerms } from './contractLines';
-
-type Row = Record<string, any>;
 
 /** What a customer fills in. */
 export const customerNames: CustomerFields = {
@@ -37,7 +37,7 @@ export interface Order extends OrderTerms {
 const field = (tag: 'input' | 'textarea', name: string, label: string): fieldObj => ({ tag, name, label });
 
 /** The form of a stored order, of a copy that starts from one, or of a new order. */
-export function openOrder(stored: Row, isCopy = true): Order {
+export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
   const order = {
     ...stored,
     startDate: dateOnly(stored.dealDate) || getDays(0).endTime,
@@ -64,14 +64,14 @@ export function openOrder(stored: Row, isCopy = true): Order {
       extParams: { apiFunction: delFile, defaultValue: isCopy ? [] : readFiles(stored.files) },
     },
   ];
-  const lines: Line[] = (stored.omContractDetailList ?? []).map((line: Line) => ({
+  const lines: Line[] = (stored.omContractDetailList ?? []).map(line => ({
     ...storedLine(line),
     omMark: line.omMark,
   }));
   const units = storedUnits(itemsKey, stored.markList ?? [], lines, ({ omMark }) => omMark, isCopy);
   numberBatches(units, itemsKey, 'omContractBatchNo');
   return {
-    id: isCopy ? '' : stored.id,
+    id: isCopy ? '' : stored.id!,
     customer: { ...linked(stored.customer), settlementMode: stored.settlementMode },
     quoteId: stored.quote?.id ?? '',
     isTaken: false,

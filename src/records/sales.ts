@@ -1,0 +1,61 @@
+/** Sales orders, as the server stores them. Numbers may come as their texts. */
+import type { Attachments, Day, Flag, Money, Named, Quantity, Stamped } from './common';
+import type { GoodsLine } from './goods';
+import type { Mark } from './marks';
+
+export interface SalesOrder extends Stamped {
+  id: string;
+  no: string;
+  /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
+  type: string;
+  /** 0 未审核, 1 已审核; lists carry the text. */
+  status: string;
+  /** 0 open, 1 ended, 2 ended by hand; lists carry the text. */
+  endStatus: string;
+  dealDate: Day;
+  deliverDate: Day;
+  customer: Named & { customerType?: Named; retreatDotLaw?: string };
+  dealBy?: Named;
+  /** Number of the order at the customer's. */
+  customerOrderNo: string;
+  depositTotal: Money;
+  settlementMode: string;
+  contacterId: string;
+  contacterName: string;
+  contacterMobile: string;
+  consigneeId: string;
+  consigneeName: string;
+  consigneeMobile: string;
+  deliveryAddr: string;
+  remarks: string;
+  secondRemarks: string;
+  files: Attachments;
+  /** The quote that it was taken from. */
+  quote?: { id: string };
+  num: Quantity;
+  /** "10箱(240只)" */
+  numDisplay: string;
+  totalAmt: Money;
+  markList: Mark[];
+  omContractDetailList: SalesOrderLine[];
+}
+
+export interface SalesOrderLine extends GoodsLine {
+  id: string;
+  /** Its mark unit. */
+  omMark: { id: string };
+  crmQuoteDetail?: { id: string };
+  omContractBatchNo: string;
+  /** Freight, change of plates, others. */
+  otherInAmt1: Money;
+  otherInAmt2: Money;
+  otherInAmt3: Money;
+  companyNo: string;
+  customerNo: string;
+  deliveryDate: Day;
+  /** With stickers. */
+  stickersImg: Flag;
+  /** "1.25m³" */
+  cubicNumTotalShow: string;
+  remarks: string;
+}
