@@ -21,6 +21,13 @@ export default ts.config(
       'no-console': 'off',
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', caughtErrors: 'none' }],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+          message: 'Write the fields into the object itself.',
+        },
+      ],
       'vue/multi-word-component-names': 'off',
       // Components and their properties carry the system's own names (tl_form, getDataFun, update:structure).
       'vue/component-definition-name-casing': 'off',

@@ -49,7 +49,11 @@ const barcode: Entity = {
       .table('wmsStock')
       .rows.filter(({ product }) => product === record.product)
       .map(({ id, product, warehouse, isCommon, stockNum, num }) => ({
-        ...{ id, product, inNum: stockNum, outNum: exact(stockNum - num), num },
+        id,
+        product,
+        inNum: stockNum,
+        outNum: exact(stockNum - num),
+        num,
         stock: { is_common: labelOf('WmsStock.CommonEnum', isCommon) },
         warehouse: { whole_name: warehouse.wholeName },
       })),

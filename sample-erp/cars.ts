@@ -35,8 +35,11 @@ export const carCalls: Calls = {
   ...recordCalls('/app/tms/tmsCar', car, { list: 'getData', remove: 'delete' }),
   '/app/tms/tmsCar/getListForSingleTable': list(car),
   ...recordCalls('/app/tms/tmsCarModel', carModel, {
-    ...{ list: 'getData', view: 'formAndView', form: '' },
-    ...{ save: '', remove: 'deleteAll' },
+    list: 'getData',
+    view: 'formAndView',
+    form: '',
+    save: '',
+    remove: 'deleteAll',
   }),
   '/app/tms/tmsCarModel/getListForSingleTable': list(carModel),
   '/app/tms/tmsDriver/getListForSingleTable': listRows((_fields, { company }) =>

@@ -18,13 +18,27 @@ function debtOf({ receiptPayment, partner, amount }: Debt, document: Row, { comp
   const isOwed = receiptPayment === '0';
   const { dealDate, no: billNo, id: billId } = document;
   return {
-    ...{ receiptPayment, no: company.table('fiCost').number(isOwed ? 'YS' : 'YF'), billNo, billId },
-    ...{ billDate: dealDate, dealDate, createDate: now, costType: amount < 0 ? '红字' : '蓝字' },
-    ...{ settleUnitId: partner.id, settleUnitName: partner.name, settleUintType: receiptPayment },
+    receiptPayment,
+    no: company.table('fiCost').number(isOwed ? 'YS' : 'YF'),
+    billNo,
+    billId,
+    billDate: dealDate,
+    dealDate,
+    createDate: now,
+    costType: amount < 0 ? '红字' : '蓝字',
+    settleUnitId: partner.id,
+    settleUnitName: partner.name,
+    settleUintType: receiptPayment,
     settleUintTypeShow: isOwed ? '客户' : '供应商',
     settleAccountsMode: partner.settlementMode ?? partner.settleAccountsMode,
-    ...{ source: '0', amount, actualAmtShow: 0, diffAmt: amount, notes: amount < 0 ? '退货冲减' : '' },
-    ...{ receiptStatus: '0', state: '0', statementStatus: '0' },
+    source: '0',
+    amount,
+    actualAmtShow: 0,
+    diffAmt: amount,
+    notes: amount < 0 ? '退货冲减' : '',
+    receiptStatus: '0',
+    state: '0',
+    statementStatus: '0',
   };
 }
 

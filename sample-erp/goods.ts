@@ -174,7 +174,10 @@ const offered = (customerId: string, { company }: Context): Row[] =>
 const offeredRows = listRows((fields, context) => offered(readJson(fields.queryStr).customerId, context), {
   under: 'list',
   row: record => ({
-    ...{ id: record.id, no: record.no, name: record.name, mainNo: record.mainNo },
+    id: record.id,
+    no: record.no,
+    name: record.name,
+    mainNo: record.mainNo,
     printedVersion: labelOf('printed_version', record.printedVersion),
     packingAndinnerBoxCountShow: record.packingAndinnerBoxCountShow,
     unitType: record.unitType.name,

@@ -70,12 +70,15 @@ const histories: Record<string, History> = {
     of('crmQuote')(customer, context)
       .filter(({ endStatus }) => endStatus === '0')
       .map(({ id, no, amount, status }) => ({
-        ...{ id, opportunityNumber: no, expectedAmount: amount },
+        id,
+        opportunityNumber: no,
+        expectedAmount: amount,
         probability: status === '1' ? '60%' : '30%',
       })),
   record: (customer, context) =>
     of('crmQuote')(customer, context).map(({ id, no, startdate }) => ({
-      ...{ id, recordDate: startdate },
+      id,
+      recordDate: startdate,
       content: `已发送报价单 ${no}，待客户确认`,
     })),
   log,

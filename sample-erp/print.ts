@@ -41,8 +41,10 @@ const printables: Record<string, Printable> = {
     record: row => ({ ...row, settlementModeShow: labelOf('settlement_mode', row.settlementMode) }),
     templates: {
       0: sheets('销售订单', [...head, 'deliverDate 交货日期', 'deliveryAddr 送货地址'], goods, [
-        ...['numDisplay 总数量', 'totalAmt 总金额'],
-        ...['settlementModeShow 结款方式', 'remarks 注意事项'],
+        'numDisplay 总数量',
+        'totalAmt 总金额',
+        'settlementModeShow 结款方式',
+        'remarks 注意事项',
       ]),
     },
   },
@@ -177,7 +179,9 @@ const printables: Record<string, Printable> = {
         ['remarks 备注'],
       ),
       109: sheets('配送单', ['no 单号', 'dealDate 日期', 'tmsCar.no 车牌号', 'tmsDriver.name 司机'], moved, [
-        ...['numDisplay 总数量', 'costsAmt 运输费', 'remarks 备注'],
+        'numDisplay 总数量',
+        'costsAmt 运输费',
+        'remarks 备注',
       ]),
     },
   },

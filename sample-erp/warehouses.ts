@@ -37,7 +37,9 @@ function keepShelves(warehouse: Row, context: Context) {
   if (inUse) throw new Refusal(`仓位“${inUse.name}”中有库存，不能删除`);
   gone.forEach(shelf => shelves.remove(shelf));
   warehouse.childWarehouseList = areas.map(({ id: parentId, name: area, remarks, children }) => ({
-    ...{ id: parentId, name: area, remarks },
+    id: parentId,
+    name: area,
+    remarks,
     children: children.map((sent: Row) => {
       const shelf = shelves.get(sent.id) ?? shelves.add({ ...sent, no: shelves.number('CW') });
       const wholeName = [name, area, sent.name].filter(Boolean).join('-');

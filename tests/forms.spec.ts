@@ -76,8 +76,18 @@ test('every field says its name and takes what is entered', async ({ page }) => 
   await page.getByText('提交').click();
   await expect(page.getByText('已保存7')).toBeVisible();
   expect(Object.fromEntries(sent)).toMatchObject({
-    ...{ 'customer.name': '海天', unit: 2, contact: '李雷', price: '12.50', notes: '第一行\n第二行', box: '30' },
-    ...{ copies: 4, isUrgent: true, isStock: '0', marks: ['b'], cost: '货款', day: 20 },
+    'customer.name': '海天',
+    unit: 2,
+    contact: '李雷',
+    price: '12.50',
+    notes: '第一行\n第二行',
+    box: '30',
+    copies: 4,
+    isUrgent: true,
+    isStock: '0',
+    marks: ['b'],
+    cost: '货款',
+    day: 20,
     region: ['上海', '市辖区', '黄浦区'],
   });
 });

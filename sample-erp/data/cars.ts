@@ -19,20 +19,49 @@ export function seedCars(company: Company, { pick }: Random) {
   for (const [index, [name, ...sizes]] of models.entries()) {
     const [modelLength, modelWidth, modelHeight, modelLoadVolume, modelLoadWeight, carWeight] = sizes;
     const tmsCarModel = company.table('tmsCarModel').add({
-      ...{ no: `CX${index + 1}`, name, modelLength, modelWidth, modelHeight, modelLoadVolume, modelLoadWeight },
-      ...{ carWeight, remarks: '', ...created },
+      no: `CX${index + 1}`,
+      name,
+      modelLength,
+      modelWidth,
+      modelHeight,
+      modelLoadVolume,
+      modelLoadWeight,
+      carWeight,
+      remarks: '',
+      ...created,
     });
     for (const plate of [`粤D·${index + 2}81A${index}`, `粤D·${index + 5}36C${index}`]) {
       const loadWeightMax = modelLoadWeight * 1000;
       const ends = day(60 + index * 40);
       company.table('tmsCar').add({
-        ...{ no: plate, name: `${name} ${plate.slice(-2)}`, tmsCarModel, carCategory: pick(categories), brand: '东风' },
-        ...{ driver: pick(drivers), isAble: pick(['0', '0', '0', '1', '3']), carWeight, loadCubicMax: modelLoadVolume },
-        ...{ loadWeightMax, loadCubicMaxShow: String(modelLoadVolume), loadWeightMaxShow: String(loadWeightMax) },
-        ...{ commercialInsuranceEndDate: ends, compulsoryInsuranceEndDate: ends, drivingLicenseEndDate: ends },
-        ...{ annualInspectionEndDate: ends, insuranceStatus: '已投保', annualInspectionStatus: '已年检' },
-        ...{ factoryBrandNo: '', factoryNo: '', engineNo: `E${index}88213`, vehicleIdentificationNo: `LGH${index}X01` },
-        ...{ price: '126000', bugDate: day(-900), seat: '3', remarks: '', carImg: '', ...created },
+        no: plate,
+        name: `${name} ${plate.slice(-2)}`,
+        tmsCarModel,
+        carCategory: pick(categories),
+        brand: '东风',
+        driver: pick(drivers),
+        isAble: pick(['0', '0', '0', '1', '3']),
+        carWeight,
+        loadCubicMax: modelLoadVolume,
+        loadWeightMax,
+        loadCubicMaxShow: String(modelLoadVolume),
+        loadWeightMaxShow: String(loadWeightMax),
+        commercialInsuranceEndDate: ends,
+        compulsoryInsuranceEndDate: ends,
+        drivingLicenseEndDate: ends,
+        annualInspectionEndDate: ends,
+        insuranceStatus: '已投保',
+        annualInspectionStatus: '已年检',
+        factoryBrandNo: '',
+        factoryNo: '',
+        engineNo: `E${index}88213`,
+        vehicleIdentificationNo: `LGH${index}X01`,
+        price: '126000',
+        bugDate: day(-900),
+        seat: '3',
+        remarks: '',
+        carImg: '',
+        ...created,
       });
     }
   }

@@ -15,8 +15,13 @@ export const dispatch: Entity = {
   prefix: 'PG',
   status: 'status',
   required: {
-    ...{ date: '派工日期', 'pdmTechnology.id': '工艺', 'pdmWorkCenter.id': '车间', 'hrEmployee.id': '报工工人' },
-    ...{ planDateStart: '预计开工日期', planDateEnd: '预计完工日期', mesWorkDetailList: '派工明细' },
+    date: '派工日期',
+    'pdmTechnology.id': '工艺',
+    'pdmWorkCenter.id': '车间',
+    'hrEmployee.id': '报工工人',
+    planDateStart: '预计开工日期',
+    planDateEnd: '预计完工日期',
+    mesWorkDetailList: '派工明细',
   },
   links: { pdmTechnology: 'pdmTechnology', pdmWorkCenter: 'crmConsignee', hrEmployee: 'hrEmployee' },
   lines: { mesWorkDetailList: { pdmTechnology: 'pdmTechnology' } },
@@ -50,9 +55,19 @@ function newDispatch(includeIds: string, context: Context): Row {
   const lines = openSteps(includeIds, context).flat();
   const { pdmTechnology, product } = lines[0]!;
   return {
-    ...{ no: '', date: day(), source: '0', status: '0', endStatus: '0', remarks: '' },
-    ...{ planDateStart: day(), planDateEnd: day(3), deliverDate: '', product },
-    ...{ pdmTechnology, pdmWorkCenter: pdmTechnology.workCenter, hrEmployee: { id: '', name: '' } },
+    no: '',
+    date: day(),
+    source: '0',
+    status: '0',
+    endStatus: '0',
+    remarks: '',
+    planDateStart: day(),
+    planDateEnd: day(3),
+    deliverDate: '',
+    product,
+    pdmTechnology,
+    pdmWorkCenter: pdmTechnology.workCenter,
+    hrEmployee: { id: '', name: '' },
     mesWorkDetailList: lines,
   };
 }

@@ -69,7 +69,10 @@ export const workReport: Entity = {
       const { id, planNum, arrangeNum = planNum, fetchedNum, finishNum } = from;
       const { qualifiedReportedNum = 0, defectiveReportedNum = 0 } = from;
       return {
-        ...{ ...line, id, qualifiedReportedNum, defectiveReportedNum },
+        ...line,
+        id,
+        qualifiedReportedNum,
+        defectiveReportedNum,
         qualifiedNum: exact(line.num - line.defectiveNum),
         mesWorkDetail: { id, arrangeNum, fetchedNum, finishNum },
       };
@@ -100,15 +103,23 @@ function newReport(includeIds: string, context: Context): Row {
   const works = openSteps(includeIds, context);
   const lines = works.flat();
   return {
-    ...{ no: '', status: '0', endStatus: '0', remarks: '', billDate: day() },
-    ...{ billType: '2', billTypeShow: '工单', billNo: lines[0]!.pdmWork.code },
-    ...{ qualifiedNum: sum(lines, line => line.arrangeNum), defectiveNum: 0 },
+    no: '',
+    status: '0',
+    endStatus: '0',
+    remarks: '',
+    billDate: day(),
+    billType: '2',
+    billTypeShow: '工单',
+    billNo: lines[0]!.pdmWork.code,
+    qualifiedNum: sum(lines, line => line.arrangeNum),
+    defectiveNum: 0,
     mesWorkInBatchList: [],
     mesWorkInProcessBatchList: works.map(([{ pdmTechnology, pdmWork }]: any) => ({
       ...pdmTechnology,
       pdmWork,
       pdmWorkCenter: pdmTechnology.workCenter,
-      ...{ hrEmployee: nobody, wmsEquipment: nobody },
+      hrEmployee: nobody,
+      wmsEquipment: nobody,
     })),
     mesWorkInDetailList: lines.map(line => ({ ...line, billingMethod: '0', defectiveNum: 0, remarks: '' })),
   };

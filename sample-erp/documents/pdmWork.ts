@@ -18,7 +18,10 @@ export const work: Entity = {
   complete: saved => {
     const { id, code, date, productionNum, pdmWorkTechnologyDetailList: steps } = saved;
     const pdmWork = {
-      ...{ id, code, date, productionNum },
+      id,
+      code,
+      date,
+      productionNum,
       get producedNum() {
         return steps.at(-1).finishNum;
       },
@@ -80,11 +83,16 @@ export const workCalls: Calls = {
         state: { 2: '1', 3: '2' }[progress] ?? '0',
         producedNum: steps.at(-1)!.finishNum,
         pdmTechnology: current.pdmTechnology,
-        ...{ planNum: current.num, fetchedNum: current.fetchedNum, finishNum: current.finishNum },
+        planNum: current.num,
+        fetchedNum: current.fetchedNum,
+        finishNum: current.finishNum,
         updateBy: record.createBy,
         pdmWorkTechnologyDetailList: steps.map(({ id, pdmTechnology, num: planNum, fetchedNum, finishNum }) => ({
-          ...{ id, pdmTechnology, planNum },
-          ...{ arrangeNum: fetchedNum, num: finishNum },
+          id,
+          pdmTechnology,
+          planNum,
+          arrangeNum: fetchedNum,
+          num: finishNum,
         })),
       };
     },

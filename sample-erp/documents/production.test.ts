@@ -38,7 +38,10 @@ test('a step is dispatched, reported in parts and given back; a reported dispatc
   const report = (arrangeNum: number, id = '') =>
     call('/app/mes/mesWorkIn/save', {
       jsonStr: JSON.stringify({
-        ...{ id, billDate: day(), billType: '1', billTypeShow: '派工单' },
+        id,
+        billDate: day(),
+        billType: '1',
+        billTypeShow: '派工单',
         mesWorkInBatchList: [{ workId: order, id: order, mesWork: dispatched.mesWork }],
         mesWorkInProcessBatchList: [],
         mesWorkInDetailList: [{ ...dispatched, arrangeNum, defectiveNum: 1 }],

@@ -16,7 +16,11 @@ test('codes made a moment ago are scanned in onto two shelves of a new warehouse
   const shelves = [{ name: '1' }, { name: '2' }];
   const saved = await call('/app/wms/wmsWarehouse/save', {
     wmsWarehouseJson: JSON.stringify({
-      ...{ id: '', name: '新仓', warehouseType: types[0], ownBy: { id: '', name: '' }, isNegativeStock: '0' },
+      id: '',
+      name: '新仓',
+      warehouseType: types[0],
+      ownBy: { id: '', name: '' },
+      isNegativeStock: '0',
       childWarehouseList: [{ id: '', name: '甲区', remarks: '', childWarehouseList: shelves }],
     }),
   });
@@ -32,7 +36,9 @@ test('codes made a moment ago are scanned in onto two shelves of a new warehouse
 
   const wmsWarehouse = { id: saved.id };
   const lines = [codes.slice(0, 2), codes.slice(2)].map((scanned, index) => ({
-    ...{ product: { id: product.id }, num: scanned.length, barcodes: scanned.join() },
+    product: { id: product.id },
+    num: scanned.length,
+    barcodes: scanned.join(),
     warehouse: { id: found[index].id },
   }));
   const codeWithScanDate = codes.map(code => ({ code, date: `${day()} 08:00:00` }));

@@ -38,7 +38,13 @@ function plansOf({ orders, lines, prefix, facts }: Plans, { company }: Context):
     .map(({ id, no: billNo, dealDate, createDate, wmsSupplier, customer, [lines]: planned }) => {
       const done = sum(planned, line => line.fetchedNum ?? 0);
       return {
-        ...{ id, no: `${prefix}${billNo.replace(/\D/g, '')}`, billNo, createDate, wmsSupplier, customer, planned },
+        id,
+        no: `${prefix}${billNo.replace(/\D/g, '')}`,
+        billNo,
+        createDate,
+        wmsSupplier,
+        customer,
+        planned,
         ...facts,
         dealDate: `${dealDate} 00:00:00`,
         status: done ? (done < sum(planned, line => line.num) ? '1' : '2') : '0',
@@ -49,9 +55,14 @@ function plansOf({ orders, lines, prefix, facts }: Plans, { company }: Context):
 const planFilters = (stock: string) =>
   Object.fromEntries(
     Object.entries({
-      ...{ status: is('status'), searchNo: has('no'), no: has('no'), billNo: has('billNo') },
-      ...{ beginDealDate: since('dealDate'), endDealDate: until('dealDate') },
-      ...{ instockType: is('instockType'), outstockType: is('outstockType') },
+      status: is('status'),
+      searchNo: has('no'),
+      no: has('no'),
+      billNo: has('billNo'),
+      beginDealDate: since('dealDate'),
+      endDealDate: until('dealDate'),
+      instockType: is('instockType'),
+      outstockType: is('outstockType'),
       settleUintId: (row: Row, id: string) => [row.wmsSupplier?.id, row.customer?.id].includes(id),
       goodNo: has('planned.product.no'),
       goodMainNo: has('planned.product.mainNo'),

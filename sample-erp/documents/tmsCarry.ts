@@ -24,8 +24,10 @@ export const carryOrder: Entity = {
   status: 'auditStatus',
   required: { dealDate: '日期', tmsCarryDetailList: '商品明细' },
   links: {
-    ...{ tmsCar: 'tmsCar', tmsDriver: 'crmConsignee' },
-    ...{ tmsAddressCategory: 'tmsAddressCategory', customer: 'crmCustomer' },
+    tmsCar: 'tmsCar',
+    tmsDriver: 'crmConsignee',
+    tmsAddressCategory: 'tmsAddressCategory',
+    customer: 'crmCustomer',
   },
   lines: { tmsCarryAddressDetailList: {}, tmsCarryDetailList: {} },
   filters: {
@@ -65,8 +67,11 @@ const goodsReport: Call = listRows(
     orders(fields, context).flatMap(order =>
       order.tmsCarryDetailList.map((line: Row, index: number) => ({
         ...line,
-        ...{ no: `${order.no}-${index + 1}`, tmsCarry: { no: order.no, dealDate: order.dealDate } },
-        ...{ despatchType: order.despatchType, customer: order.customer ?? line.customer, goods: shownGoods(line) },
+        no: `${order.no}-${index + 1}`,
+        tmsCarry: { no: order.no, dealDate: order.dealDate },
+        despatchType: order.despatchType,
+        customer: order.customer ?? line.customer,
+        goods: shownGoods(line),
       })),
     ),
   {
@@ -104,8 +109,14 @@ const addressReport: Call = listRows(
         const weight = sum(lines, line => exact(line.num * (Number(goodsOf(line).roughWeight) || 0)));
         const status = progress[logisticsStatus];
         return {
-          ...{ fromLocation: '成品一仓', mileage: '', settlementStatus: endauditStatus === ENDED ? '1' : '0', ...unit },
-          ...{ no: `${no}-${index + 1}`, auditStatus, endauditStatus, despatchType },
+          fromLocation: '成品一仓',
+          mileage: '',
+          settlementStatus: endauditStatus === ENDED ? '1' : '0',
+          ...unit,
+          no: `${no}-${index + 1}`,
+          auditStatus,
+          endauditStatus,
+          despatchType,
           carryWeightDetailShow: `${weight}KG`,
           tmsCarry: { id, no, dealDate, status, auditDate, auditBy, tmsDriver, tmsCar },
         };
@@ -126,7 +137,11 @@ const addressReport: Call = listRows(
 );
 
 const stepFields = [
-  ...['takeOrderDate', 'location', 'takeOrderRemarks', 'orderTakerName', 'orderTakerPhone'],
+  'takeOrderDate',
+  'location',
+  'takeOrderRemarks',
+  'orderTakerName',
+  'orderTakerPhone',
   'containerImg',
 ];
 

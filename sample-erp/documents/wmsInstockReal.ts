@@ -21,8 +21,10 @@ export const stockIn: Entity = {
   status: 'auditStatus',
   required: { dealDate: '入库日期', 'wmsWarehouse.id': '仓库', wmsInstockRealDetailList: '入库明细' },
   links: {
-    ...{ wmsWarehouse: 'wmsWarehouse', inStockBy: 'crmConsignee' },
-    ...{ driverUser: 'crmConsignee', carFollowUser: 'crmConsignee' },
+    wmsWarehouse: 'wmsWarehouse',
+    inStockBy: 'crmConsignee',
+    driverUser: 'crmConsignee',
+    carFollowUser: 'crmConsignee',
   },
   lines: { wmsInstockRealDetailList: { warehouse: 'wmsPosition' } },
   filters: {

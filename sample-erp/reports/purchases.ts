@@ -8,8 +8,18 @@ import { exact, sum } from '../values';
 const linesIn = ({ company }: Context, table: string, list: string, type: string): Row[] =>
   company.table(table).rows.flatMap(({ no, dealDate, wmsSupplier, dealBy, [list]: lines }) =>
     lines.map(({ id, product, material, price, num, discountRate, amount }: Row) => ({
-      ...{ id, type, product, material, price, num: Number(num), discountRate, amount: Number(amount) || 0 },
-      ...{ no, dealDate, wmsSupplier, dealBy },
+      id,
+      type,
+      product,
+      material,
+      price,
+      num: Number(num),
+      discountRate,
+      amount: Number(amount) || 0,
+      no,
+      dealDate,
+      wmsSupplier,
+      dealBy,
     })),
   );
 

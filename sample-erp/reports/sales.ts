@@ -78,7 +78,10 @@ function chosen({ company }: Context, fields: Row): (line: Row) => boolean {
 /** What the factory's own receipts are worth. */
 const made = (context: Context): Row[] =>
   stockLines(context, ['wmsInstockReal']).map(({ goods, incNum, billDate: dealDate }) => ({
-    ...{ dealDate, product: goods, customer: {}, num: incNum },
+    dealDate,
+    product: goods,
+    customer: {},
+    num: incNum,
     amount: exact(incNum * goods.salePrice),
   }));
 
@@ -181,7 +184,9 @@ function comparison({ type, ...fields }: Fields, context: Context, rows: Row[]) 
   return periods.slice(1).map((period, index) => {
     const [yearAmt, lastYearAmt] = [amountOf(period), amountOf(yearBefore(period))];
     return {
-      ...{ period, yearAmt, lastYearAmt },
+      period,
+      yearAmt,
+      lastYearAmt,
       yearOnYearRatio: growth(yearAmt, lastYearAmt),
       monthOnMonthRatio: growth(yearAmt, amountOf(periods[index])),
     };
@@ -232,7 +237,8 @@ export const salesCalls: Calls = {
       const { omContractCount = 0, totalAmt: sumBefore = 0 } = byCustomer.get(customer) ?? {};
       const customerName = customer.name;
       byCustomer.set(customer, {
-        ...{ customerName, omContractCount: omContractCount + 1 },
+        customerName,
+        omContractCount: omContractCount + 1,
         totalAmt: exact(sumBefore + totalAmt),
       });
     }

@@ -62,7 +62,10 @@ export const stockReportCalls: Calls = {
     },
     row: ({ goods, to, ...line }) => ({
       ...line,
-      ...{ product: to.product, material: to.material, warehouse: to.warehouse, omContractNo: to.omContractNo },
+      product: to.product,
+      material: to.material,
+      warehouse: to.warehouse,
+      omContractNo: to.omContractNo,
       packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow,
       wmsStock: { isCommon: to.isCommon, customerName: to.customerName },
       billRelationNo: line.billNo,

@@ -8,7 +8,9 @@ import { purgeReplies } from './purge';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
 vi.mock('@/platform/pageStack', () => ({
-  ...{ openPage: vi.fn(), goBack: vi.fn(), replacePage: vi.fn() },
+  openPage: vi.fn(),
+  goBack: vi.fn(),
+  replacePage: vi.fn(),
   openPages: { value: [] },
 }));
 
@@ -32,8 +34,13 @@ test('the login values replace the fields of the same name', async () => {
   ajaxPost('/app/x', { token: 'mine', ids: ['1', '2'], driver: { id: 5 }, none: null });
   await settle();
   expect(Object.fromEntries(sent())).toEqual({
-    ...{ ids: '1,2', 'driver.id': '5', none: '' },
-    ...{ accountId: '7', dataType: '2', token: 'T1', userId: 'u1' },
+    ids: '1,2',
+    'driver.id': '5',
+    none: '',
+    accountId: '7',
+    dataType: '2',
+    token: 'T1',
+    userId: 'u1',
   });
 });
 

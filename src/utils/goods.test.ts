@@ -25,7 +25,12 @@ test('quantities add up by unit, whether it comes as a record, a text or with th
 });
 
 const car = {
-  ...{ id: '1', no: 'CP1', name: '越野车', printedVersion: 1, unitType: { name: '箱' }, productImg: 'a.png;b.png' },
+  id: '1',
+  no: 'CP1',
+  name: '越野车',
+  printedVersion: 1,
+  unitType: { name: '箱' },
+  productImg: 'a.png;b.png',
 };
 
 test.each([

@@ -49,7 +49,9 @@ export function goodsOf(row: Row): Goods {
     no: goods.no ?? goods.code ?? '',
     name: goods.name ?? '',
     picture: String(goods.productImg ?? goods.productThumImg ?? goods.materialImg ?? '').split(';')[0]!,
-    ...{ chips, unit, marks: [...chips, unit].filter(Boolean).join(' | ') },
+    chips,
+    unit,
+    marks: [...chips, unit].filter(Boolean).join(' | '),
   };
 }
 

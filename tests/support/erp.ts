@@ -40,7 +40,8 @@ export async function orderBoxes(ask: Ask, num: number) {
   const other = stock.map((lot: Row) => lot.warehouse).find(isNew);
   const dealDate = '2027-01-01';
   await saved(ask, '/wms/wmsInstockReal', 'wmsInstockRealStr', {
-    ...{ dealDate, wmsWarehouse: other.rootParent },
+    dealDate,
+    wmsWarehouse: other.rootParent,
     wmsInstockRealDetailList: [{ product, warehouse: other, num: 5, barcodes: '', unitType: '箱' }],
   });
 
@@ -79,7 +80,14 @@ export async function buyBoxes(ask: Ask) {
   const { data: products } = await ask('/wms/wmsProduct/getListForSingleTable', { ...list, typeList: '0' });
   const hasParts = ({ assistProductList }: Row) => assistProductList.length > 0;
   const lines = [products.find((product: Row) => !hasParts(product)), products.find(hasParts)].map(product => ({
-    ...{ product, num: 10, price: 10, discountRate: 100, amount: 100, unit: '箱', unitType: '箱', type: '0' },
+    product,
+    num: 10,
+    price: 10,
+    discountRate: 100,
+    amount: 100,
+    unit: '箱',
+    unitType: '箱',
+    type: '0',
     markIndex: 0,
   }));
   const order = { dealDate: '2027-01-01', type: '0', wmsSupplier, markList: [{ index: 0 }] };
@@ -91,7 +99,11 @@ export async function buyBoxes(ask: Ask) {
 /** Receives a purchase order as a whole; gives the receipt's number. */
 export async function receive(ask: Ask, { id, wmsSupplier, lines }: Row): Promise<string> {
   const received = lines.map((line: Row) => ({
-    ...{ ...line, id: '', purchaseId: id, wmsPurchaseDetail: line, warehouse: line.product.warehouse },
+    ...line,
+    id: '',
+    purchaseId: id,
+    wmsPurchaseDetail: line,
+    warehouse: line.product.warehouse,
   }));
   const wmsPurchaseInBatchList = [{ wmsPurchase: { id }, wmsSupplier }];
   const receipt = { dealDate: '2027-01-01', type: '0', wmsSupplier, wmsPurchaseInBatchList };

@@ -24,7 +24,9 @@ vi.mock('@capacitor-community/bluetooth-le', () => {
   const done = async () => undefined;
   return {
     BleClient: {
-      ...{ getDevices: done, disableQueue: done, isEnabled: async () => true },
+      getDevices: done,
+      disableQueue: done,
+      isEnabled: async () => true,
       disconnect: async (id: string) => void phone.connected.delete(id),
       async initialize() {
         if (phone.obstacle) throw new Error(phone.obstacle);

@@ -41,7 +41,8 @@ export const purchase = (record: Row, source: unknown, priceName: string): Block
     lines: supplier(record.wmsSupplier?.id),
   })),
   {
-    ...{ title: '进价信息', record },
+    title: '进价信息',
+    record,
     lines: {
       供应商选择策略: dictText('supplier_way', 'supplierWay'),
       采购报价方式: dictText('product_purchase_way', 'purchaseWay'),

@@ -35,7 +35,11 @@ export const untouched = { tag: 'picker', value: 0 } as const;
 export const amount = { tag: 'input', inputType: 'digit' } as const;
 
 export const categoryField = (name: string, kind: string, type: string): fieldObj => ({
-  ...{ name, label: `${kind}分类`, tag: 'jumpSelectPage', type: 'select', required: true },
+  name,
+  label: `${kind}分类`,
+  tag: 'jumpSelectPage',
+  type: 'select',
+  required: true,
   extParams: pickers.goodsCategory(type),
 });
 
@@ -47,7 +51,10 @@ export const stockFields = (names: string[]): fieldObj[] =>
 export const placeFields = (): fieldObj[] => [
   { ...shelfField('warehouse', '指定仓位'), name: 'warehouse.name' },
   {
-    ...{ name: 'isNegativeStock', label: '负库存', tag: 'checkbox', value: '1' },
+    name: 'isNegativeStock',
+    label: '负库存',
+    tag: 'checkbox',
+    value: '1',
     array: [
       { value: '1', label: '允许' },
       { value: '0', label: '不允许' },
@@ -84,11 +91,17 @@ export function purchaseWays(strategy: unknown): dictItem[] {
 export const purchaseDictionaries = ['supplier_way', 'product_purchase_way', 'supplier_level'];
 export const purchaseFields = (priceName: string): fieldObj[] => [
   {
-    ...{ name: 'supplierWay', label: '供应商选择策略', tag: 'picker', dict: 'supplier_way' },
+    name: 'supplierWay',
+    label: '供应商选择策略',
+    tag: 'picker',
+    dict: 'supplier_way',
     value: codeNamed('supplier_way', '报价目录自由选择'),
   },
   {
-    ...{ name: 'purchaseWay', label: '采购报价方式', tag: 'picker', array: purchaseWays(EVERY_WAY) },
+    name: 'purchaseWay',
+    label: '采购报价方式',
+    tag: 'picker',
+    array: purchaseWays(EVERY_WAY),
     value: codeNamed('product_purchase_way', '供应商报价目录'),
   },
   { name: priceName, label: '标准进价', ...amount, unit: '(元/只)' },
@@ -100,7 +113,11 @@ const levelOf = (level: unknown) => getTargetDictTypeName('supplier_level', leve
 export function supplierLine(supplier?: Row): GoodsLine {
   const fields: fieldObj[] = formFields([
     {
-      ...{ name: 'supplier', label: '供应商', tag: 'searchAndSelect', required: true, ...choiceOf(supplier) },
+      name: 'supplier',
+      label: '供应商',
+      tag: 'searchAndSelect',
+      required: true,
+      ...choiceOf(supplier),
       extParams: {
         ...supplierSearch.extParams!,
         noJumpTo: true,
@@ -148,7 +165,8 @@ export const readAttachments = (text?: string | null): fileObj[] =>
 const writeAttachments = (files: fileObj[]) => files.map(({ name, url }) => (url ? `|${name};${url}` : '')).join('');
 
 export const attachmentField = (label: string, files: fileObj[]): fieldObj => ({
-  ...{ label, tag: 'fileUploader' },
+  label,
+  tag: 'fileUploader',
   extParams: { apiFunction: delFile, defaultValue: files },
 });
 
@@ -198,7 +216,9 @@ export function sectionsRecord(goods: Goods, sections: string[]): Row {
   const record: Row = Object.assign({}, ...ids.map(id => recordOf(goods.fields[id] ?? [])));
   return {
     ...record,
-    ...{ id: goods.id, type: goods.type, warehouse: named(record.warehouse) },
+    id: goods.id,
+    type: goods.type,
+    warehouse: named(record.warehouse),
     wmsSupplier: { id: chosenIn(goods.mainSupplier).id },
     wmsSupplierList: chosenLines(goods.suppliers).map(chosenIn),
     files: writeAttachments(goods.upload.filesArray),

@@ -15,7 +15,8 @@ const state: StatusTag = ({ progressStatus, state }) => {
 
 /** Opens a form for all process lines of the ticked cards. */
 const startItem = (text: string, form: string): ToolBarItem => ({
-  ...{ type: 'other', text },
+  type: 'other',
+  text,
   click(cards) {
     const lines: Row[] = cards.flatMap(card => card.pdmWorkTechnologyDetailList ?? []);
     openPage(pageUrl(form, { includeIds: lines.map(({ id }) => id).join() }));

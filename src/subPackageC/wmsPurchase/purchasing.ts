@@ -10,7 +10,11 @@ export const detailsTitle = (type: string, billName: string) => kinds[type] && `
 
 /** The supplier whose documents a list shows, by his name and, under `idName`, his id. */
 export const soughtSupplier = (idName: string, required = false): SearchField => ({
-  ...{ name: 'supplier.name', label: '供应商', tag: 'searchAndSelect', required, ...supplierSearch },
+  name: 'supplier.name',
+  label: '供应商',
+  tag: 'searchAndSelect',
+  required,
+  ...supplierSearch,
   picked: { 'supplier.name': 'name', [idName]: 'id' },
 });
 

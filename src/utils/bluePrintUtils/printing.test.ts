@@ -159,7 +159,10 @@ describe('the printer text of any template', () => {
     {
       field: pick(undefined, ...fields),
       title: pick(undefined, text()),
-      ...{ left: below(2000) / 10, top: below(300), width: below(2000) / 10, height: below(400) / 10 },
+      left: below(2000) / 10,
+      top: below(300),
+      width: below(2000) / 10,
+      height: below(400) / 10,
       fontSize: pick(undefined, 6, 9, 10.5, 12, 21),
       fontWeight: pick<unknown>(undefined, 500, 600, 'bold', '400'),
       textType: pick(undefined, undefined, 'barcode'),
@@ -184,7 +187,9 @@ describe('the printer text of any template', () => {
       const records = [1, 2].map(() => ({ code: text(), name: text(), customer: customer(), lines: rows() }));
       const rowLists = pick(undefined, [rows(), '']);
       const paper = {
-        ...{ width: pick(57.5, 80), copies: 1 + below(5), offset: (below(201) - 100) / 10 },
+        width: pick(57.5, 80),
+        copies: 1 + below(5),
+        offset: (below(201) - 100) / 10,
         qrText: pick(undefined, '123456'),
       };
       const struct = parsePrintDataRecords(records, rowLists, template);

@@ -24,8 +24,12 @@ export function returnedQuantity(word: string, limit: string, tell: ReturnForm['
   return {
     fetchedNum: { label: limit, visible: ({ fetchedNum }) => !isBlank(fetchedNum) },
     num: {
-      ...{ tag: 'numberBox', label: '退货数量', popupLabel: `${word}数量` },
-      ...{ unit: packingText, required: true, typed: warn },
+      tag: 'numberBox',
+      label: '退货数量',
+      popupLabel: `${word}数量`,
+      unit: packingText,
+      required: true,
+      typed: warn,
     },
   };
 }

@@ -16,7 +16,9 @@ export const warehouseIdOf = (shelf: Shelf): string => {
 
 /** The shelf that a document holds under the name. The field has its id as `valueId`, the warehouse's as `warehouseId`. */
 export const shelfField = <Name extends string>(name: Name, label: string, more: Partial<fieldOf<'shelf'>> = {}) => ({
-  ...{ ...more, label, tag: 'shelf' as const },
+  ...more,
+  label,
+  tag: 'shelf' as const,
   name: `${name}.wholeName` as const,
 });
 

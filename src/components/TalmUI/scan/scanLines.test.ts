@@ -18,7 +18,11 @@ const goods = (id: string, type = '0') => ({ id, type, no: `N${id}`, name: '车'
 const scans = (...codes: string[]) => codes.map(code => ({ code, time: `t${code}` }));
 const found = (id: string, on: string, type?: string) => ({ goods: goods(id, type), shelf: shelf(on), time: 'now' });
 const line = (id: string, on: string, num: number, ...codes: string[]): ScanLine => ({
-  ...{ goods: goods(id), shelf: shelf(on), num, scans: scans(...codes), isReversed: false },
+  goods: goods(id),
+  shelf: shelf(on),
+  num,
+  scans: scans(...codes),
+  isReversed: false,
 });
 
 beforeEach(() => setActivePinia(createPinia()));

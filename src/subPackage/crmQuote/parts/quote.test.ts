@@ -21,8 +21,14 @@ test('goods that were chosen anew follow the lines that stay as they were, also 
 
 const lead = { id: 'l1', name: '新客', customerType: { id: 't', name: '批发' } };
 const saved = {
-  ...{ id: 'q1', isFormalCustomer: '1', customer: { id: '' }, crmClue: lead, dealBy: null, remarks: '含税&运费#5%' },
-  ...{ startdate: '2027-01-01', enddate: '2027-02-01' },
+  id: 'q1',
+  isFormalCustomer: '1',
+  customer: { id: '' },
+  crmClue: lead,
+  dealBy: null,
+  remarks: '含税&运费#5%',
+  startdate: '2027-01-01',
+  enddate: '2027-02-01',
   crmQuoteDetailList: [
     { id: 'd1', product: bear, price: 80, revisionMinmum: '3', discount: 95, newProduct: '1', remarks: '红' },
     { id: 'd2', product: bear, price: 75.5, revisionMinmum: 30 },
@@ -31,16 +37,32 @@ const saved = {
 
 test('a copy for a lead carries his quote, at the quoted prices', () => {
   expect(quoteRecord(headerOf(saved), linesOf(saved), '')).toEqual({
-    ...{ id: '', customer: { id: '', name: '' }, crmClue: { id: 'l1', name: '新客' }, dealBy: { id: '', name: '' } },
-    ...{ remarks: saved.remarks, isFormalCustomer: '1', startdate: '2027-01-01', enddate: '2027-02-01' },
+    id: '',
+    customer: { id: '', name: '' },
+    crmClue: { id: 'l1', name: '新客' },
+    dealBy: { id: '', name: '' },
+    remarks: saved.remarks,
+    isFormalCustomer: '1',
+    startdate: '2027-01-01',
+    enddate: '2027-02-01',
     crmQuoteDetailList: [
       {
-        ...{ product: { id: 'bear', packingCount: 24 }, price: 80, unitType: '箱', revisionMinmum: '3' },
-        ...{ discount: 95, newProduct: '1', remarks: '红' },
+        product: { id: 'bear', packingCount: 24 },
+        price: 80,
+        unitType: '箱',
+        revisionMinmum: '3',
+        discount: 95,
+        newProduct: '1',
+        remarks: '红',
       },
       {
-        ...{ product: { id: 'bear', packingCount: 24 }, price: 75.5, unitType: '箱', revisionMinmum: 30 },
-        ...{ discount: '100', newProduct: '', remarks: '' },
+        product: { id: 'bear', packingCount: 24 },
+        price: 75.5,
+        unitType: '箱',
+        revisionMinmum: 30,
+        discount: '100',
+        newProduct: '',
+        remarks: '',
       },
     ],
   });

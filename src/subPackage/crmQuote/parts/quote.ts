@@ -56,15 +56,29 @@ export function quotedProduct(product: Row, salePrice = product.salePrice): Row 
   const { id, no, name, mainNo, type, productType, productImg, printedVersion, unitType, packingCount } = product;
   const { packingAndinnerBoxCountShow } = product;
   return {
-    ...{ id, no, name, mainNo, type, productType, productImg, printedVersion, unitType, packingCount },
-    ...{ packingAndinnerBoxCountShow, salePrice },
+    id,
+    no,
+    name,
+    mainNo,
+    type,
+    productType,
+    productImg,
+    printedVersion,
+    unitType,
+    packingCount,
+    packingAndinnerBoxCountShow,
+    salePrice,
   };
 }
 
 export const linesOf = ({ crmQuoteDetailList }: Row): QuoteLine[] =>
   (crmQuoteDetailList ?? []).map(({ product, price, revisionMinmum, discount, newProduct, remarks }: Row) => ({
-    ...{ id: product.id, product: quotedProduct(product, price), moq: revisionMinmum },
-    ...{ discount, newProduct, remarks },
+    id: product.id,
+    product: quotedProduct(product, price),
+    moq: revisionMinmum,
+    discount,
+    newProduct,
+    remarks,
   }));
 
 /** The lines of the goods that are still chosen, as they were written, and behind them a new one for each further product. */

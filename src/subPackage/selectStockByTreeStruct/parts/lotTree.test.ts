@@ -27,7 +27,10 @@ const ids = (found: Lot[]) => found.map(({ id }) => id).join();
 
 test('a line is offered the lots of its goods that are free or kept for it, without those in use', () => {
   expect([first, second, third, order].map(node => ids(offeredTo(node!, lots, rules)))).toEqual([
-    ...['free', 'free,used,kept', 'clay', 'free,kept,clay'],
+    'free',
+    'free,used,kept',
+    'clay',
+    'free,kept,clay',
   ]);
 });
 
@@ -36,7 +39,10 @@ test('lots ticked at an order go to the line that they are kept for, else to the
   for (const each of [lots[0]!, kept, clay]) choice.set(order, each, true);
   choice.set(second!, lots[0]!, true);
   expect(choice.all([order]).map(({ leaf, lot }) => `${leaf.id}:${lot.id}`)).toEqual([
-    ...['l1:free', 'l2:kept', 'l2:free', 'l3:clay'],
+    'l1:free',
+    'l2:kept',
+    'l2:free',
+    'l3:clay',
   ]);
   expect(choice.at(order)).toHaveLength(3);
   choice.set(order, lots[0]!, false);

@@ -20,10 +20,18 @@ test('a row comes with 0, counts on up to the most, and in reversal goes down, b
 });
 
 const stored = {
-  ...{ id: '7', date: '2027-01-02 00:00:00', type: '0', why: '月末盘点', wmsWarehouse: { id: 'w1', name: '一仓' } },
+  id: '7',
+  date: '2027-01-02 00:00:00',
+  type: '0',
+  why: '月末盘点',
+  wmsWarehouse: { id: 'w1', name: '一仓' },
   wmsAdjustStockDetailList: [
     {
-      ...{ wmsStock: row('a', 99), goodNum: 0.3, oldGoodNum: '0.1', oldGoodPrice: 8, remarks: '破箱' },
+      wmsStock: row('a', 99),
+      goodNum: 0.3,
+      oldGoodNum: '0.1',
+      oldGoodPrice: 8,
+      remarks: '破箱',
       wmsAdjust: { wmsWarehouse: { id: 's1', wholeName: '一仓-A' } },
     },
   ],
@@ -33,7 +41,10 @@ test('a stored count keeps what was there when it was counted; its differences a
   const count = openCount(stored);
   count.lines.push(rowLine(row('m', 4, { product: { id: '' }, material: { id: 'm1', code: 'YL1' } }), '6'));
   expect(countRecord(count)).toMatchObject({
-    ...{ id: '7', date: '2027-01-02', wmsWarehouse: { id: 'w1' }, adjustType: '0' },
+    id: '7',
+    date: '2027-01-02',
+    wmsWarehouse: { id: 'w1' },
+    adjustType: '0',
     wmsAdjustStockDetailList: [
       { adjustNum1: 0.2, goodNum: 0.3, adjustPrice: 8, remarks: '破箱', wmsStock: { id: 'a', product: { no: 'CP1' } } },
       { adjustNum1: 2, goodNum: 6, wmsStock: { product: { no: '' }, material: { code: 'YL1' } } },

@@ -46,7 +46,8 @@ export function openCount(stored: Row): Count {
 export const difference = ({ num, wmsStock }: Line) => numSub(num, wmsStock.num);
 
 export const countLines = (sources: LineSources, isMore: () => boolean): LineSection => ({
-  ...{ title: '盘点明细', ...sources },
+  title: '盘点明细',
+  ...sources,
   values: {
     before: { label: '可盘点数量(前)', text: ({ wmsStock }) => wmsStock.num, isLongText: true },
     ...quantity('盘点数量(后)'),
@@ -62,16 +63,25 @@ export function countRecord({ id, head, lines }: Count): Row {
     id,
     date,
     wmsWarehouse: { id: fieldsByName(head)['warehouse.wholeName'].warehouseId ?? '' },
-    ...{ why, remarks, source: '1', adjustType: '0' },
+    why,
+    remarks,
+    source: '1',
+    adjustType: '0',
     wmsAdjustStockDetailList: lines.map(line => {
       // A price that the row lacks is not sent.
       const { costPrice, salePrice } = line.wmsStock;
       const [cost, price] = [costPrice ?? undefined, salePrice ?? undefined];
       return {
-        ...{ adjustCostPrice: cost, adjustPrice: price },
-        ...{ adjustNum1: difference(line), adjustNum2: '', adjustNum3: '' },
-        ...{ goodNum: Number(line.num), scrapNum: '', badNum: '' },
-        ...{ goodCostPrice: cost, goodPrice: price },
+        adjustCostPrice: cost,
+        adjustPrice: price,
+        adjustNum1: difference(line),
+        adjustNum2: '',
+        adjustNum3: '',
+        goodNum: Number(line.num),
+        scrapNum: '',
+        badNum: '',
+        goodCostPrice: cost,
+        goodPrice: price,
         remarks: line.remarks,
         wmsStock: stockRecord(line, []),
       };

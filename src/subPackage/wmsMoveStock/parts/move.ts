@@ -55,11 +55,13 @@ export const movable = (move: Move, row: Row) => row[['num', 'numScrap'][typeOf(
 export const moveLines =
   (move: () => Move) =>
   (sources: LineSources, isMore: () => boolean): LineSection => ({
-    ...{ title: '调仓明细', ...sources },
+    title: '调仓明细',
+    ...sources,
     values: {
       // A scanned row may lie on another shelf of the same warehouse.
       'wmsStock.warehouse.wholeName': {
-        ...{ label: '仓位', isLongText: true },
+        label: '仓位',
+        isLongText: true,
         visible: ({ wmsStock }) => (wmsStock.warehouse?.id ?? move().shelfId) !== move().shelfId,
       },
       movable: { label: '可调仓数量', text: ({ wmsStock }) => movable(move(), wmsStock) },
@@ -78,12 +80,16 @@ export function moveRecord(move: Move): Row {
     moveDate,
     outWarehouse: { id: from.warehouseId ?? '' },
     inWarehouse: { id: to.warehouseId ?? '' },
-    ...{ type, remarks },
+    type,
+    remarks,
     wmsMoveStockDetailList: move.lines.map(line => {
       const row = stockRecord(line, ['id']);
       return {
         moveNum: Number(line.num),
-        ...{ goodNum: '', scrapNum: '', badNum: '', [kind]: Number(line.num) },
+        goodNum: '',
+        scrapNum: '',
+        badNum: '',
+        [kind]: Number(line.num),
         remarks: line.remarks,
         wmsStock: { ...row, type: row.product.type || row.material.type },
         inPosition: { id: to.valueId ?? '' },

@@ -3,22 +3,49 @@ import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { customerProblem, customerRecord, hideDays, openCustomer, resetHead } from './customer';
 
 const stored = {
-  ...{ id: '7', code: 'KH000007', name: '广州童乐', pinyinAbbreviation: 'GZTL', customerClass: '1' },
-  ...{ customerType: { id: 't', name: '外贸公司' }, dealBy: { id: '', name: '' } },
-  ...{ crmContacter: { id: 'c', name: '陈老板', mobile: '13800000000' }, crmConsignee: { name: '未登记' } },
-  ...{ isCustomerCredit: '0', crmCustomerCredit: { amountTotal: '20000', amountUsed: 35.5 }, settlementMode: '4' },
-  ...{ isGenStatement: '1', statementDay: '5', isGenRebate: '0', genRebateDay: '9' },
-  ...{ singleMonday: '0', singleSunday: '1', settleAccountsSingleExpire: '7', settleAccountsMonthPayment: 10 },
+  id: '7',
+  code: 'KH000007',
+  name: '广州童乐',
+  pinyinAbbreviation: 'GZTL',
+  customerClass: '1',
+  customerType: { id: 't', name: '外贸公司' },
+  dealBy: { id: '', name: '' },
+  crmContacter: { id: 'c', name: '陈老板', mobile: '13800000000' },
+  crmConsignee: { name: '未登记' },
+  isCustomerCredit: '0',
+  crmCustomerCredit: { amountTotal: '20000', amountUsed: 35.5 },
+  settlementMode: '4',
+  isGenStatement: '1',
+  statementDay: '5',
+  isGenRebate: '0',
+  genRebateDay: '9',
+  singleMonday: '0',
+  singleSunday: '1',
+  settleAccountsSingleExpire: '7',
+  settleAccountsMonthPayment: 10,
 };
 
 test('a stored customer is saved as it was: Saturday under its odd name, no used credit, no day for what is off', () => {
   const record = customerRecord(openCustomer(stored));
   expect(record).toMatchObject({
-    ...{ id: '7', code: 'KH000007', customerClass: '1', customerType: { id: 't', name: '外贸公司' } },
-    ...{ dealBy: { id: '', name: '' }, crmContacter: { name: '陈老板', tel: '' }, crmConsignee: { name: '' } },
-    ...{ isGenStatement: '1', statementDay: '5', isGenRebate: '0', genRebateDay: '' },
-    ...{ singleMonday: '0', singleSunday: '1', singleSaturday: '', settleAccountsMonth: '' },
-    ...{ settleAccountsSingleExpire: '7', settleAccountsMonthPayment: 10, cashDeliveryDay: '' },
+    id: '7',
+    code: 'KH000007',
+    customerClass: '1',
+    customerType: { id: 't', name: '外贸公司' },
+    dealBy: { id: '', name: '' },
+    crmContacter: { name: '陈老板', tel: '' },
+    crmConsignee: { name: '' },
+    isGenStatement: '1',
+    statementDay: '5',
+    isGenRebate: '0',
+    genRebateDay: '',
+    singleMonday: '0',
+    singleSunday: '1',
+    singleSaturday: '',
+    settleAccountsMonth: '',
+    settleAccountsSingleExpire: '7',
+    settleAccountsMonthPayment: 10,
+    cashDeliveryDay: '',
   });
   expect(record.crmCustomerCredit).toEqual({ amountTotal: '20000' });
   expect(record.crmContacter).not.toHaveProperty('id');
@@ -47,7 +74,11 @@ test('a reset empties what was typed and picked; wheels and terms stay', () => {
   const customer = openCustomer(stored);
   resetHead(customer.head);
   expect(customerRecord(customer)).toMatchObject({
-    ...{ name: '', customerType: { id: '', name: '' }, customerClass: '', isCustomerCredit: '1' },
-    ...{ settlementMode: '4', singleSunday: '1' },
+    name: '',
+    customerType: { id: '', name: '' },
+    customerClass: '',
+    isCustomerCredit: '1',
+    settlementMode: '4',
+    singleSunday: '1',
   });
 });

@@ -17,7 +17,10 @@ const headFields = () =>
     { name: 'name', label: '客户名称', tag: 'input', required: true },
     { name: 'pinyinAbbreviation', label: '拼音简码', tag: 'input', required: true },
     {
-      ...{ name: 'customerType.name', label: '客户分类', tag: 'jumpSelectPage', required: true },
+      name: 'customerType.name',
+      label: '客户分类',
+      tag: 'jumpSelectPage',
+      required: true,
       extParams: pickers.customerCategory,
     },
     // Follows from the category. The code is its id; the text shows.
@@ -25,7 +28,9 @@ const headFields = () =>
     { name: 'customerLevel', label: '客户等级', tag: 'picker', dict: 'customer_level' },
     { name: 'cooperateState', label: '合作状态', tag: 'picker', dict: 'cooperate_state' },
     {
-      ...{ name: 'dealBy.name', label: '业务员', tag: 'jumpSelectPage' },
+      name: 'dealBy.name',
+      label: '业务员',
+      tag: 'jumpSelectPage',
       extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
     },
     { name: 'crmContacter.name', label: '联系人', tag: 'input' },
@@ -96,9 +101,14 @@ export function customerRecord({ id, head, automatic, terms }: Customer): Row {
   const { amountTotal } = record.crmCustomerCredit;
   const shown = automatic.filter(({ isHidden }) => !isHidden);
   return {
-    ...{ ...record, id, customerClass: fieldsByName(head).customerClass.valueId },
-    ...{ crmCustomerCredit: { amountTotal }, statementDay: '', genRebateDay: '' },
-    ...{ ...recordOf(shown), ...termsRecord(terms) },
+    ...record,
+    id,
+    customerClass: fieldsByName(head).customerClass.valueId,
+    crmCustomerCredit: { amountTotal },
+    statementDay: '',
+    genRebateDay: '',
+    ...recordOf(shown),
+    ...termsRecord(terms),
   };
 }
 

@@ -27,8 +27,11 @@ export const weekdays: Record<string, string> = {
 export const dayParts = ['全天', '上午', '下午'];
 
 const others = [
-  ...['settleAccountsSingleExpire', 'settleAccountsSinglePayment', 'settleAccountsMonth'],
-  ...['settleAccountsMonthPayment', 'cashDeliveryDay'],
+  'settleAccountsSingleExpire',
+  'settleAccountsSinglePayment',
+  'settleAccountsMonth',
+  'settleAccountsMonthPayment',
+  'cashDeliveryDay',
 ];
 
 /** Terms by their names in the record. A weekday holds the part of the day, or null while it isn't ticked. */

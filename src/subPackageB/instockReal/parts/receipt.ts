@@ -16,7 +16,9 @@ import { getDays } from '@/utils/dates';
 type Row = Record<string, any>;
 
 const person = (name: string, label: string, moduleType: string) => ({
-  ...{ name, label, tag: 'searchAndSelect' as const },
+  name,
+  label,
+  tag: 'searchAndSelect' as const,
   extParams: {
     apiFunction: selectListData,
     queryBody: { moduleType },
@@ -96,7 +98,8 @@ export function receiptRecord(receipt: Receipt, lines: ScanLine[], warehouseId: 
     id: receipt.id,
     dealData: dealDate,
     wmsWarehouse: { id: warehouseId },
-    ...{ inStockBy, instockType },
+    inStockBy,
+    instockType,
     ...recordOf(receipt.more),
     way: '1',
     codeWithScanDate: timesOf(lines),

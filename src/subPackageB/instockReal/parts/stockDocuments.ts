@@ -51,12 +51,17 @@ export const sourceText =
     String(source) === '0' ? made : byHand;
 
 export const typeField = ({ word, dictionary }: StockKind, name: string): SearchField => ({
-  ...{ name, label: `${word}类型`, tag: 'picker', dict: dictionary },
+  name,
+  label: `${word}类型`,
+  tag: 'picker',
+  dict: dictionary,
 });
 
 /** A shelf is chosen, and its warehouse narrows the list. */
 export const warehouseField: SearchField = {
-  ...{ name: 'wholeName', label: '仓库', tag: 'shelf' },
+  name: 'wholeName',
+  label: '仓库',
+  tag: 'shelf',
   picked: { wholeName: 'wholeName', warehouseIdList: 'rootParent.id' },
 };
 

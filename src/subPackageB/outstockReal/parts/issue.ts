@@ -14,7 +14,10 @@ const headFields = () =>
   ]);
 
 const person = <Name extends string>(name: Name, label: string, dict: string) => ({
-  ...{ name, label, tag: 'picker' as const, dict },
+  name,
+  label,
+  tag: 'picker' as const,
+  dict,
   extParams: { hasEmptyOption: true },
 });
 
@@ -51,9 +54,11 @@ export function issueRecord(issue: Issue): Row {
   const { carLicenseNo, driverBy, carFollowBy, remarks } = recordOf(issue.more);
   const shelf = shelfOfIssue(issue);
   return {
-    ...{ id: issue.id, dealDate },
+    id: issue.id,
+    dealDate,
     wmsWarehouse: { id: shelf?.rootParent ?? '' },
-    ...{ outstockType, carLicenseNo },
+    outstockType,
+    carLicenseNo,
     carFollowBy: { ...carFollowBy, name: '' },
     driverBy: { ...driverBy, name: '' },
     way: '1',

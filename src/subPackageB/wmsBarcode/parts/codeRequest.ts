@@ -55,8 +55,14 @@ export function missingNumber(lines: Line[]) {
 }
 
 export const requestRecord = (head: fieldObj[], lines: Line[]) => ({
-  ...{ id: '', ...recordOf(head) },
+  id: '',
+  ...recordOf(head),
   wmsBarcodeList: lines.map(({ id = '', product, billNo = '', billDate = '', genNum }) => ({
-    ...{ id, goodsId: product?.id ?? '', goodsType: product?.type ?? '', billNo, billDate, genNum },
+    id,
+    goodsId: product?.id ?? '',
+    goodsType: product?.type ?? '',
+    billNo,
+    billDate,
+    genNum,
   })),
 });

@@ -10,7 +10,8 @@ const stored = {
 
 test('a stored unlock stays one, whatever the address says, and keeps its lines', () => {
   expect(lockRecord(openLock(stored, '0'))).toMatchObject({
-    ...{ lockType: '1', type: '1' },
+    lockType: '1',
+    type: '1',
     wmsLockDetailStockList: [{ lockNum: 3, unitType: '公斤', remarks: '留', sort: 1 }],
   });
 });

@@ -15,7 +15,10 @@ const headFields = (word: string) =>
     { name: 'no', label: '单号', tag: 'input', disabled: true },
     { name: 'date', label: `${word}日期`, tag: 'datetime', type: 2, required: true },
     {
-      ...{ name: 'wmsWarehouse.name', label: '仓库', tag: 'jumpSelectPage', extParams: pickers.warehouse },
+      name: 'wmsWarehouse.name',
+      label: '仓库',
+      tag: 'jumpSelectPage',
+      extParams: pickers.warehouse,
       required: true,
     },
   ]);
@@ -50,7 +53,10 @@ export function openLock(stored: Row, asked: LockType): Lock {
   const more = fillFields(moreFields(), { ...stored, type: '1' });
   fieldsByName(more).type.isHidden = lockType === '1';
   return {
-    ...{ id: stored.id ?? '', lockType, head, more },
+    id: stored.id ?? '',
+    lockType,
+    head,
+    more,
     lines: (stored.wmsLockDetailStockList ?? []).map((line: Row) => lockLine(line.wmsStock, line)),
     warehouseId: stored.wmsWarehouse?.id ?? '',
   };
@@ -62,16 +68,24 @@ const available = (type: LockType) => (type === '1' ? 'lockNum' : 'num');
 export function lockLines(type: LockType, add: () => void, tell: (text: string) => void): LineSection {
   const word = wordOf(type);
   return {
-    ...{ title: `${word}明细`, add, totals: { 总数量: quantityText, 总立方数: volumeText } },
+    title: `${word}明细`,
+    add,
+    totals: { 总数量: quantityText, 总立方数: volumeText },
     values: {
       'wmsStock.warehouse.wholeName': {
-        ...{ tag: 'shelf', label: '仓位', required: true, isLongText: true },
+        tag: 'shelf',
+        label: '仓位',
+        required: true,
+        isLongText: true,
         picked: { 'wmsStock.warehouse.wholeName': 'wholeName', 'wmsStock.warehouse.id': 'id' },
       },
       available: { label: `可${word}数量`, text: ({ wmsStock }) => wmsStock[available(type)] },
       num: {
         // One below 0 stays to be seen, and is refused.
-        ...{ tag: 'number', label: `${word}数量`, unit: packingText, min: -999999 },
+        tag: 'number',
+        label: `${word}数量`,
+        unit: packingText,
+        min: -999999,
         typed: ({ num }) => Number(num) > 0 || tell(`${word}数量必须大于零！`),
       },
       ...factValues('(', ')'),
@@ -93,11 +107,23 @@ export function lockProblem({ lockType, lines }: Lock): Problem | undefined {
 export function lockRecord({ id, lockType, head, more, lines }: Lock): Row {
   const { no, date, wmsWarehouse } = recordOf(head);
   return {
-    ...{ id, no, lockType, type: '1', date, wmsWarehouse, remarks: recordOf(more).remarks },
+    id,
+    no,
+    lockType,
+    type: '1',
+    date,
+    wmsWarehouse,
+    remarks: recordOf(more).remarks,
     wmsLockDetailStockList: lines.map((line, i) => ({
-      ...{ id: '', delFlag: 0, wmsStock: line.wmsStock, lockType: '' },
-      ...{ cubicNum: line.wmsStock.warehouse?.cubic ?? '', unitType: unitOf(line), sort: i + 1 },
-      ...{ lockNum: line.num || 0, remarks: line.remarks },
+      id: '',
+      delFlag: 0,
+      wmsStock: line.wmsStock,
+      lockType: '',
+      cubicNum: line.wmsStock.warehouse?.cubic ?? '',
+      unitType: unitOf(line),
+      sort: i + 1,
+      lockNum: line.num || 0,
+      remarks: line.remarks,
     })),
   };
 }

@@ -47,7 +47,9 @@ const baseFields = (type: string): fieldObj[] => {
     { name: 'name', label: `${kind}品名`, tag: 'input', required: true },
     categoryField('wmsMaterialTypeName', kind, type),
     {
-      ...{ name: 'sources', label: '主要来源', tag: 'picker' },
+      name: 'sources',
+      label: '主要来源',
+      tag: 'picker',
       ...(raw ? { array: [{ text: '直接采购', value: '3' }], value: '3' } : { dict: 'sources' }),
     },
     { name: 'spec', label: `${kind}规格`, tag: 'input' },
@@ -59,7 +61,9 @@ const baseFields = (type: string): fieldObj[] => {
     ...only(raw, [{ name: 'minPurchaseNum', label: '最低采购量', tag: 'input' }]),
     ...only(moulded, [
       {
-        ...{ name: 'colorName', label: '色粉名称', tag: 'searchAndSelect' },
+        name: 'colorName',
+        label: '色粉名称',
+        tag: 'searchAndSelect',
         extParams: { apiFunction: getWmsColorNameForList, noJumpTo: true, showProNo: true },
       },
       { name: 'color', label: '颜色', tag: 'input', disabled: true },
@@ -82,19 +86,28 @@ function roundTypes(rule: unknown) {
 
 const roundingFields = (): fieldObj[] => [
   {
-    ...{ name: 'isRound', label: '是否启用', tag: 'checkbox', value: '1' },
+    name: 'isRound',
+    label: '是否启用',
+    tag: 'checkbox',
+    value: '1',
     array: [
       { value: '1', label: '启用' },
       { value: '0', label: '禁用' },
     ],
   },
   {
-    ...{ name: 'roundRules', label: '取舍规则', tag: 'picker', dict: 'round_rules' },
+    name: 'roundRules',
+    label: '取舍规则',
+    tag: 'picker',
+    dict: 'round_rules',
     value: codeNamed('round_rules', '向上取整'),
   },
   { name: 'scale', label: '取舍大小', ...amount },
   {
-    ...{ name: 'roundType', label: '取舍类型', tag: 'picker', array: roundTypes('') },
+    name: 'roundType',
+    label: '取舍类型',
+    tag: 'picker',
+    array: roundTypes(''),
     value: codeNamed('round_type', '倍数'),
   },
 ];
@@ -119,11 +132,15 @@ function materialFields(type: string, files: Parameters<typeof attachmentField>[
 export function openMaterial(stored: Row, type: string): Material {
   const splits: GoodsLine[] = (stored.pdmMouldCombineBatchList ?? []).map(splitLine);
   const material: Material = {
-    ...{ id: stored.id ?? '', type, hasNoCosts: false, ...suppliersOf(stored) },
+    id: stored.id ?? '',
+    type,
+    hasNoCosts: false,
+    ...suppliersOf(stored),
     fields: materialFields(type, readAttachments(stored.files)),
     upload: uploadOf(stored),
     units: openUnits(stored, type),
-    ...{ splits, defaultSplit: splits.find(line => chosenIn(line).id && chosenIn(line).id === stored.mouldDetail?.id) },
+    splits,
+    defaultSplit: splits.find(line => chosenIn(line).id && chosenIn(line).id === stored.mouldDetail?.id),
     mouldId: stored.mould?.id ?? '',
   };
   if (!stored.id) return material;
@@ -158,7 +175,9 @@ const keys =
 export function materialRecord(material: Material): Row {
   const record = sectionsRecord(material, Object.keys(material.fields));
   return complete(material.type === MOULDED ? `${keys} colorName color` : keys, {
-    ...{ ...record, ...unitsRecord(material.units), source: record.sources },
+    ...record,
+    ...unitsRecord(material.units),
+    source: record.sources,
     wmsMaterialType: fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId,
     pdmMouldCombineBatchList: splitsRecord(material.splits),
     mouldDetail: { id: chosenIn(material.defaultSplit).id },

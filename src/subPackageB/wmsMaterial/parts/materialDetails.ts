@@ -15,8 +15,13 @@ function base(type: string): CardLines {
   const kind = goodsKinds[Number(type)]!;
   const isMoulded = type === MOULDED;
   return {
-    ...{ [`${kind}品号`]: 'code', [`${kind}品名`]: 'name', [`${kind}分类`]: 'wmsMaterialTypeName', 主要来源: 'source' },
-    ...{ [`${kind}规格`]: 'spec', [`${kind}重量`]: 'weightShow', [`${kind}材质`]: 'productMaterial' },
+    [`${kind}品号`]: 'code',
+    [`${kind}品名`]: 'name',
+    [`${kind}分类`]: 'wmsMaterialTypeName',
+    主要来源: 'source',
+    [`${kind}规格`]: 'spec',
+    [`${kind}重量`]: 'weightShow',
+    [`${kind}材质`]: 'productMaterial',
     生产损耗率: 'attritionRateShow',
     领料冗余量: unlessZero('minExpendNum'),
     ...(isMoulded ? { 色粉名称: 'colorName', 颜色: 'color' } : { 最低采购量: unlessZero('minPurchaseNum') }),
@@ -61,7 +66,9 @@ export function materialDetails(material: Row): Record<string, Block[]> {
       { title: '默认单位', record: material, lines: usualUnits },
     ],
     splittingInfoModule: (material.pdmMouldCombineBatchList ?? []).map((record: Row, i: number) => ({
-      ...{ title: `分模信息${i + 1}`, record, lines: splitFacts },
+      title: `分模信息${i + 1}`,
+      record,
+      lines: splitFacts,
     })),
     salesPriceModule: told({ 基本报价: 'salePrice' }),
     purchasePriceModule: purchase(material, material.source, 'standardPriceUntax'),

@@ -33,8 +33,13 @@ export const splitFacts = {
 export function splitLine(stored?: Row): GoodsLine {
   const fields: fieldObj[] = [
     {
-      ...{ name: 'detailName', label: '分模名称', tag: 'searchAndSelect', type: 'searchAndSelectSplitting' },
-      ...{ required: true, value: stored?.detailName, valueId: stored?.id ?? '' },
+      name: 'detailName',
+      label: '分模名称',
+      tag: 'searchAndSelect',
+      type: 'searchAndSelectSplitting',
+      required: true,
+      value: stored?.detailName,
+      valueId: stored?.id ?? '',
       extParams: { apiFunction: getWmsSplittingForList, noJumpTo: true, showProNo: true },
     },
     ...facts.map(([, label, name]): fieldObj => ({ name, label, tag: 'text' })),

@@ -26,7 +26,11 @@ export function unitLine({ name = '', relation }: Row, isFixed: boolean): GoodsL
   const fields: fieldObj[] = [
     { name: 'unitName', label: '单位名称', tag: 'picker', required: true, value: code(name), ...choice },
     {
-      ...{ name: 'unitRelation', label: '单位关系', ...amount, required: true, disabled: isFixed },
+      name: 'unitRelation',
+      label: '单位关系',
+      ...amount,
+      required: true,
+      disabled: isFixed,
       value: String(relation ?? ''),
     },
   ];
@@ -50,7 +54,8 @@ export function openUnits(stored: Row, type: string): Units {
     .toSorted((one, other) => one.sort - other.sort)
     .map(unit => unitLine(unit, type === MOULDED));
   const units: Units = {
-    ...{ benchmark: benchmark!.fields, auxiliary },
+    benchmark: benchmark!.fields,
+    auxiliary,
     usual: Object.entries(usualUnits).map(([name, label]) => ({
       name,
       label,

@@ -44,7 +44,11 @@ function storedAssist({ id, no, composeNum, ...goods }: Row): GoodsLine {
 /** The form of a stored product, of a copy that starts from one, or of a new product. */
 export function openProduct(stored: Row, type: string, isCopy = false): Product {
   const product: Product = {
-    ...{ id: '', type, hasNoCosts: false, hasNoBox: type !== FINISHED, ...suppliersOf(stored) },
+    id: '',
+    type,
+    hasNoCosts: false,
+    hasNoBox: type !== FINISHED,
+    ...suppliersOf(stored),
     fields: productFields(type, isCopy ? [] : readAttachments(stored.files)),
     assists: (stored.assistProductList ?? []).map(storedAssist),
     upload: uploadOf(isCopy ? {} : stored),
@@ -53,7 +57,10 @@ export function openProduct(stored: Row, type: string, isCopy = false): Product 
   const { packingCount, innerBoxCount, outerBoxSpecs } = stored;
   const customer = linked(stored.customer);
   fillSections(product, {
-    ...{ ...stored, no: isCopy ? '' : stored.no, salePrice: stored.priceTwo, productType: linked(stored.productType) },
+    ...stored,
+    no: isCopy ? '' : stored.no,
+    salePrice: stored.priceTwo,
+    productType: linked(stored.productType),
     brand: getTargetDictCode('product_brand', stored.brand),
     customer: { ...customer, dealBy: linked(customer.dealBy) },
     packingCountAndinnerBoxCount: packingCount || innerBoxCount,
@@ -154,8 +161,11 @@ export function productRecord(product: Product): Row {
     ? []
     : textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount);
   return complete(keys, {
-    ...{ ...record, packingCount, innerBoxCount },
-    ...{ productType: named(record.productType), customer: named(record.customer) },
+    ...record,
+    packingCount,
+    innerBoxCount,
+    productType: named(record.productType),
+    customer: named(record.customer),
     assistProductList: assistsIn(product),
     productImg: picturesText(product),
   });

@@ -17,7 +17,9 @@ export const sectionsToRead = ({ type, unitType, productAttributes, sources }: R
   });
 
 const base = (isFinished: boolean): CardLines => ({
-  ...{ 品号: 'no', 货号: 'mainNo', 品名: 'name' },
+  品号: 'no',
+  货号: 'mainNo',
+  品名: 'name',
   [isFinished ? '成品分类' : '半成品分类']: ({ productType, productTypeName }) => productType?.id && productTypeName,
   单位: 'unitType.name',
   ...(isFinished && { 颗粒数: 'particlesNum', 产品属性: 'productAttributes' }),
@@ -104,7 +106,9 @@ export function productDetails(product: Row): Record<string, Block[]> {
     productDescModule: told(description),
     boxParamsModule: told(box),
     assistProductModule: (product.assistProductList ?? []).map((record: Row, i: number) => ({
-      ...{ title: `辅助商品${i + 1}`, record, lines: assist },
+      title: `辅助商品${i + 1}`,
+      record,
+      lines: assist,
     })),
     customerInfoModule: told(customer),
     salesPriceModule: told(sale),

@@ -30,7 +30,10 @@ const baseFields = (type: string): fieldObj[] => {
     { name: 'name', label: '品名', tag: 'input', required: true },
     categoryField('productType.name', goodsKinds[Number(type)]!, type),
     {
-      ...{ name: 'unitType', label: '单位', tag: 'picker', required: true },
+      name: 'unitType',
+      label: '单位',
+      tag: 'picker',
+      required: true,
       ...(isFinished ? { dict: 'product_unit_type', value: '4' } : { dict: 'semi_unit_type', value: '7' }),
     },
     ...only([
@@ -56,7 +59,10 @@ const descriptionFields = (): fieldObj[] => [
   { name: 'productMaterial', label: '产品材质', tag: 'input' },
   { name: 'color', label: '颜色', tag: 'input' },
   {
-    ...{ name: 'isBattery', label: '是否包电', tag: 'checkbox', value: '1' },
+    name: 'isBattery',
+    label: '是否包电',
+    tag: 'checkbox',
+    value: '1',
     array: [
       { value: '0', label: '是' },
       { value: '1', label: '否' },
@@ -72,7 +78,10 @@ const part = (name: string, unit: string) => ({ id: name, name, unit, value: '',
 
 const boxFields = (): fieldObj[] => [
   {
-    ...{ name: 'packingCountAndinnerBoxCount', label: '装箱数量', tag: 'manyInput', required: true },
+    name: 'packingCountAndinnerBoxCount',
+    label: '装箱数量',
+    tag: 'manyInput',
+    required: true,
     inputArray: [part('packingCount', '/PCS'), part('innerBoxCount', '/CTNS')],
   },
   { name: 'netWeight', label: '净重', ...amount },
@@ -81,7 +90,9 @@ const boxFields = (): fieldObj[] => [
   { name: 'roughWeightUnit', label: '毛重单位', ...untouched, dict: 'weight' },
   { name: 'outerBoxMaterial', label: '外箱材质', tag: 'input' },
   {
-    ...{ name: 'outerBoxSpecs', label: '外箱规格', tag: 'manyInput' },
+    name: 'outerBoxSpecs',
+    label: '外箱规格',
+    tag: 'manyInput',
     inputArray: [part('outerBoxSpecs1', '*'), part('outerBoxSpecs2', '*'), part('outerBoxSpecs3', 'CM')],
   },
   { name: 'cubicNum', label: '立方数', ...amount, unit: 'm³', disabled: true, value: '0' },
@@ -99,7 +110,10 @@ const salesFields = (): fieldObj[] => [
   { name: 'salePrice', label: '基本报价', ...amount, unit: '(元/只)' },
   { name: 'minPrice', label: '单价下限', ...amount, unit: '元' },
   {
-    ...{ name: 'isPriceControl', label: '是否售价控制', tag: 'checkbox', value: '0' },
+    name: 'isPriceControl',
+    label: '是否售价控制',
+    tag: 'checkbox',
+    value: '0',
     array: ['不控制', '弹窗警告', '控制'].map((label, i) => ({ value: String(i), label })),
   },
 ];
@@ -132,11 +146,15 @@ export function productFields(type: string, files: Parameters<typeof attachmentF
 export function assistLine(): GoodsLine {
   const fields: fieldObj[] = [
     {
-      ...{ name: 'proNo', label: '品号', tag: 'searchAndSelect', required: true },
+      name: 'proNo',
+      label: '品号',
+      tag: 'searchAndSelect',
+      required: true,
       extParams: {
         apiFunction: getWmsProductForList,
         queryBody: { typeList: [0, 1], excludeUnits: '箱', isNotAssist: true },
-        ...{ noJumpTo: true, showProNo: true },
+        noJumpTo: true,
+        showProNo: true,
       },
     },
     { name: 'mainNo', label: '货号', tag: 'text' },

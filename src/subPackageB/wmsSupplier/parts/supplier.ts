@@ -17,7 +17,10 @@ export const supplierFields = () =>
     { name: 'name', label: '供应商全称', tag: 'input', required: true },
     { name: 'pinyinAbbreviation', label: '拼音简码', tag: 'input', required: true },
     {
-      ...{ name: 'supplierType.name', label: '供应商分类', tag: 'jumpSelectPage', required: true },
+      name: 'supplierType.name',
+      label: '供应商分类',
+      tag: 'jumpSelectPage',
+      required: true,
       extParams: pickers.supplierCategory,
     },
     { name: 'supplierLevel', label: '供应商等级', tag: 'picker', dict: 'supplier_level', required: true },

@@ -24,7 +24,10 @@ export interface Change extends Record<Section, Line[]> {
 
 /** A line for a row of the stock: one that is there, or one that the change will make. */
 export const changeLine = (wmsStock: Row, { customerName, num = 0, remarks = '' }: Row = {}): Line => ({
-  ...{ product: wmsStock.product ?? {}, wmsStock: { ...wmsStock }, num, remarks },
+  product: wmsStock.product ?? {},
+  wmsStock: { ...wmsStock },
+  num,
+  remarks,
   customerName: customerName ?? wmsStock.customerName ?? '',
 });
 
@@ -45,7 +48,9 @@ export function openChange(stored: Row): Change {
   const head = fillFields(headFields(), { ...stored, date: stored.date?.split(' ')[0] ?? getDays(0).endTime });
   fieldsByName(head).no.isHidden = !stored.id;
   return {
-    ...{ id: stored.id ?? '', head, more: fillFields(moreFields(), stored) },
+    id: stored.id ?? '',
+    head,
+    more: fillFields(moreFields(), stored),
     wmsUpdateStockDetailList: linesOf(stored.wmsUpdateStockDetailList),
     inOrderStockList: linesOf(stored.inOrderStockList),
     inCommonStockList: linesOf(stored.inCommonStockList),
@@ -77,11 +82,22 @@ export function changeProblem(change: Change): Problem | undefined {
 export function changeRecord(change: Change): Row {
   const lines = (section: Section, type: string) =>
     change[section].map(({ product, num, remarks, wmsStock }, i) => ({
-      ...{ id: '', type, delFlag: 0, product: { id: product.id ?? '' }, price: 0, costPrice: 0 },
-      ...{ sort: i + 1, num: num || 0, remarks, wmsStock },
+      id: '',
+      type,
+      delFlag: 0,
+      product: { id: product.id ?? '' },
+      price: 0,
+      costPrice: 0,
+      sort: i + 1,
+      num: num || 0,
+      remarks,
+      wmsStock,
     }));
   return {
-    ...{ id: change.id, type: '0', ...recordOf(change.head), ...recordOf(change.more) },
+    id: change.id,
+    type: '0',
+    ...recordOf(change.head),
+    ...recordOf(change.more),
     wmsUpdateStockDetailList: lines('wmsUpdateStockDetailList', '1'),
     inOrderStockList: lines('inOrderStockList', '2'),
     inCommonStockList: lines('inCommonStockList', '0'),

@@ -26,7 +26,10 @@ const order: LineValues = { 'wmsStock.omContractNo': '订单号', 'wmsStock.omCo
 
 const shelf: LineValues = {
   'wmsStock.warehouse.name': {
-    ...{ tag: 'shelf', label: '仓库', required: true, isBatch: true },
+    tag: 'shelf',
+    label: '仓库',
+    required: true,
+    isBatch: true,
     picked: { 'wmsStock.warehouse.name': 'wholeName', 'wmsStock.warehouse.id': 'rootParent.id' },
   },
 };
@@ -39,7 +42,9 @@ function changeSection(section: Section, { add, tell }: ChangeForm, own: LineVal
     else if (isSource && isTooMuch(line)) tell('改货数量不能大于可改货数量！');
   }
   return {
-    ...{ title: titles[section], add, totals: { 总数量: quantityText, 总立方数: volumeText } },
+    title: titles[section],
+    add,
+    totals: { 总数量: quantityText, 总立方数: volumeText },
     values: { num: { tag: 'number', label, unit: packingText, required: true, typed: warn }, ...own, ...factValues() },
   };
 }

@@ -3,8 +3,17 @@ import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { areaOf, positionOf, usesOf, warehouseFields, warehouseRecord } from './warehouseFields';
 
 const stored = {
-  ...{ id: 'w', no: 'CK1', name: '成品仓', delFlag: '0', isNegativeStock: 1, omScope: '1', wmsScope: '0', pdmScope: 1 },
-  ...{ isConsign: '1', warehouseType: { id: 't', name: '成品' }, ownBy: { id: '', name: '' } },
+  id: 'w',
+  no: 'CK1',
+  name: '成品仓',
+  delFlag: '0',
+  isNegativeStock: 1,
+  omScope: '1',
+  wmsScope: '0',
+  pdmScope: 1,
+  isConsign: '1',
+  warehouseType: { id: 't', name: '成品' },
+  ownBy: { id: '', name: '' },
   childWarehouseList: [
     {
       id: 'a',
@@ -21,12 +30,23 @@ test('a warehouse is saved as it was loaded: its ticks are "1", and "0" only whe
   expect(fieldsByName(areas[0]!.positions[0]!.fields).isNegativeStock.value).toBe('0');
   const saved = warehouseRecord(warehouseFields(stored), areas, 'w');
   expect(saved).toMatchObject({
-    ...{ id: 'w', name: '成品仓', isNegativeStock: '1', omScope: '1', wmsScope: '', pdmScope: '1', isConsign: '1' },
-    ...{ isScene: '', warehouseType: { id: 't', name: '成品' }, ownBy: { id: '', name: '' }, parent: { id: '' } },
+    id: 'w',
+    name: '成品仓',
+    isNegativeStock: '1',
+    omScope: '1',
+    wmsScope: '',
+    pdmScope: '1',
+    isConsign: '1',
+    isScene: '',
+    warehouseType: { id: 't', name: '成品' },
+    ownBy: { id: '', name: '' },
+    parent: { id: '' },
   });
   expect(saved.childWarehouseList).toMatchObject([
     {
-      ...{ id: 'a', name: 'A区', remarks: '冷' },
+      id: 'a',
+      name: 'A区',
+      remarks: '冷',
       childWarehouseList: [{ id: 'p', name: 'A-01', isNegativeStock: '0', omScope: '0', isSample: '1', isScene: '0' }],
     },
     { id: 'b', childWarehouseList: [] },

@@ -18,7 +18,9 @@ const uses = (): fieldObj[] => [
 const ticked = (record: Row, texts: object) => Object.keys(texts).filter(name => record[name] == '1');
 const fill = (fields: fieldObj[], record: Row) =>
   fillFields(formFields(fields), {
-    ...{ ...record, scope: ticked(record, scopes), prop: ticked(record, special) },
+    ...record,
+    scope: ticked(record, scopes),
+    prop: ticked(record, special),
     // Some records have the code as a number, and a 0 would be left out.
     isNegativeStock: String(record.isNegativeStock ?? ''),
   });
@@ -28,7 +30,10 @@ export const warehouseFields = (warehouse: Row = {}): fieldObj[] =>
     [
       { name: 'no', label: '仓库编码', tag: 'input', disabled: true },
       {
-        ...{ name: 'warehouseType.name', label: '仓库分类', tag: 'jumpSelectPage', required: true },
+        name: 'warehouseType.name',
+        label: '仓库分类',
+        tag: 'jumpSelectPage',
+        required: true,
         extParams: pickers.warehouseCategory,
       },
       { name: 'name', label: '仓库名称', tag: 'input', required: true },
@@ -81,7 +86,10 @@ export function areaOf({ id = '', children = [], ...area }: Row = {}): Area {
   ];
   let isOpen = true;
   return {
-    ...{ id, fields: fillFields(fields, area), positions: (children ?? []).map(positionOf), hasOpenPositions: true },
+    id,
+    fields: fillFields(fields, area),
+    positions: (children ?? []).map(positionOf),
+    hasOpenPositions: true,
     get isOpen() {
       return isOpen;
     },
@@ -112,9 +120,14 @@ export function usesOf(warehouse: fieldObj[]): Row {
 export const warehouseRecord = (fields: fieldObj[], areas: Area[], id: string): Row => ({
   id,
   ...entered(fields, ''),
-  ...{ parent: { id: '' }, warehouseTypeId: '', pinyinAbbreviation: '', contactName: '', phone: '' },
+  parent: { id: '' },
+  warehouseTypeId: '',
+  pinyinAbbreviation: '',
+  contactName: '',
+  phone: '',
   childWarehouseList: areas.map(area => ({
-    ...{ id: area.id, ...recordOf(area.fields) },
+    id: area.id,
+    ...recordOf(area.fields),
     childWarehouseList: area.positions.map(position => ({ id: position.id, ...entered(position.fields, '0') })),
   })),
 });

@@ -16,20 +16,23 @@ export function categoryFields(
   const pageParams = { readonly: !!node, onlySelectlastLevelNode: false, isOnlySelect: true, ...tree };
   return [
     {
-      ...{
-        name: 'parentType',
-        label: '上级目录',
-        tag: 'jumpSelectPage',
-        ...choiceOf(parent),
-        valueId: node?.pId ?? '',
-      },
+      name: 'parentType',
+      label: '上级目录',
+      tag: 'jumpSelectPage',
+      ...choiceOf(parent),
+      valueId: node?.pId ?? '',
       extParams: { pageUrl: categoryPage, pageParams },
     },
     { name: 'typeName', label: '类型名称', tag: 'input', required: true, value: node?.name ?? '' },
     { name: 'sort', label: '排序', tag: 'input', inputType: 'number', value: node?.sort ?? '' },
     {
-      ...{ name: 'customerClass', label: '销售类型', tag: 'picker', dict: 'customer_type' },
-      ...{ required: true, isHidden: !hasSaleType, value: node?.saleType ?? '' },
+      name: 'customerClass',
+      label: '销售类型',
+      tag: 'picker',
+      dict: 'customer_type',
+      required: true,
+      isHidden: !hasSaleType,
+      value: node?.saleType ?? '',
     },
   ];
 }
@@ -37,7 +40,10 @@ export function categoryFields(
 export function categoryRecord({ marks, hasSaleType }: CategoryKind, fields: fieldObj[], id = ''): Fields {
   const { parentType, typeName, sort, customerClass } = fieldsByName(fields);
   return {
-    ...{ id, name: typeName.value, sort: sort.value, ...marks },
+    id,
+    name: typeName.value,
+    sort: sort.value,
+    ...marks,
     parent: { id: parentType.valueId, name: parentType.value },
     ...(hasSaleType && { saleType: customerClass.value }),
   };

@@ -23,16 +23,24 @@ const refusal = '该节点中存在数据，不能删除！';
 
 const others: Record<string, CategoryKind> = {
   1: {
-    ...{ load: api.crmCustomerTypeTreeData, save: api.saveCrmCustomerType, remove: api.deleteCrmCustomerType },
-    ...{ marks: { type: 'saleType' }, hasSaleType: true },
+    load: api.crmCustomerTypeTreeData,
+    save: api.saveCrmCustomerType,
+    remove: api.deleteCrmCustomerType,
+    marks: { type: 'saleType' },
+    hasSaleType: true,
   },
   2: {
-    ...{ load: api.WmsSupplierTypeTreeData, save: api.saveWmsSupplierType, remove: api.deleteWmsSupplierType },
+    load: api.WmsSupplierTypeTreeData,
+    save: api.saveWmsSupplierType,
+    remove: api.deleteWmsSupplierType,
     marks: plain,
   },
   3: {
-    ...{ load: api.wmsWarehouseTypeTreeData, save: api.wmsWarehouseTypeSave, remove: api.deleteWmsWarehouseType },
-    ...{ marks: plain, refusal },
+    load: api.wmsWarehouseTypeTreeData,
+    save: api.wmsWarehouseTypeSave,
+    remove: api.deleteWmsWarehouseType,
+    marks: plain,
+    refusal,
   },
   4: { load: api.getTreeData, save: api.saveTreeData, remove: api.deleteTreeData, marks: plain, refusal },
 };

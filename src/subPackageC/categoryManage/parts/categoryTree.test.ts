@@ -27,6 +27,11 @@ test('a category whose parent the server has left out stays below it', () => {
   const kind = categoryKind('2')!;
   const fields = categoryFields(kind, { billType: '2' }, categoryNodes(rows).get('x'));
   expect(categoryRecord(kind, fields, 'x')).toEqual({
-    ...{ id: 'x', type: '', name: '旧类别', parent: { id: 'gone', name: '' }, readonly: 'false', sort: '' },
+    id: 'x',
+    type: '',
+    name: '旧类别',
+    parent: { id: 'gone', name: '' },
+    readonly: 'false',
+    sort: '',
   });
 });

@@ -22,9 +22,14 @@ test.each([
 });
 
 const saved = {
-  ...{ id: '7', dealDate: '2027-01-01', notes: '货款', borrowAmount: '', loanAmount: '8.125' },
+  id: '7',
+  dealDate: '2027-01-01',
+  notes: '货款',
+  borrowAmount: '',
+  loanAmount: '8.125',
   fiCostBase: { id: 'c', name: '采购付款', debitCredit: '1' },
-  ...{ settleUnitId: 'u', settleUnitName: '大华纸品' },
+  settleUnitId: 'u',
+  settleUnitName: '大华纸品',
 };
 
 test.each([
@@ -38,9 +43,17 @@ test.each([
   expect([settleUnitName.tag, borrowAmount.disabled]).toEqual([tag, true]);
   expect(JSON.stringify(entryRecord(fields, '1', '7'))).toBe(
     JSON.stringify({
-      ...{ borrowAmount: '', customizedType: '1', dealDate: '2027-01-01', fiCostBase: { id: 'c', name: '采购付款' } },
-      ...{ fiFinanceAccount: { id: '' }, id: '7', loanAmount: '8.125', notes: '货款', settleUintType },
-      ...{ settleUnitId: unitId, settleUnitName: '大华纸品' },
+      borrowAmount: '',
+      customizedType: '1',
+      dealDate: '2027-01-01',
+      fiCostBase: { id: 'c', name: '采购付款' },
+      fiFinanceAccount: { id: '' },
+      id: '7',
+      loanAmount: '8.125',
+      notes: '货款',
+      settleUintType,
+      settleUnitId: unitId,
+      settleUnitName: '大华纸品',
     }),
   );
 });

@@ -61,7 +61,10 @@ export function entryFields(kind: string, entry: Row, treeArray: CategoryNode[])
     { name: 'settleUnitTypeName', label: '结算单位类型', tag: 'picker', array: types.map(unitTypeOption), value: type },
     unitField(type, entry),
     {
-      ...{ name: 'fiAccountName', label: '结算账户', tag: 'jumpSelectPage', extParams: { pageUrl } },
+      name: 'fiAccountName',
+      label: '结算账户',
+      tag: 'jumpSelectPage',
+      extParams: { pageUrl },
       ...choiceOf(entry.fiFinanceAccount),
     },
     { name: 'borrowAmount', label: '收入金额(借)', tag: 'input', inputType: 'digit' },

@@ -4,13 +4,24 @@ import { goodsLine, stepLine } from './dispatchLines';
 
 const product = { id: 'p1', unitType: { name: '箱' } };
 const step = {
-  ...{ id: 's1', product, pdmWork: { id: 'w1' }, pdmTechnology: { id: 't1' }, arrangeNum: 3, unitType: '箱' },
-  ...{ price: 9, processingCost: 0.335, workType: '1' },
+  id: 's1',
+  product,
+  pdmWork: { id: 'w1' },
+  pdmTechnology: { id: 't1' },
+  arrangeNum: 3,
+  unitType: '箱',
+  price: 9,
+  processingCost: 0.335,
+  workType: '1',
 };
 
 test('a step costs its processing cost, and goods what the technology costs; the server numbers and dates the order', () => {
   const order = openDispatch({
-    ...{ id: '7', no: 'PG1', source: '0', realDateStart: '2027-01-01', pdmTechnology: { id: 't1', name: '装配' } },
+    id: '7',
+    no: 'PG1',
+    source: '0',
+    realDateStart: '2027-01-01',
+    pdmTechnology: { id: 't1', name: '装配' },
     mesWorkDetailList: [{ ...step, id: 'd1', price: 2, arrangeNum: 4 }],
   });
   order.lines.push(stepLine(step), { ...goodsLine({ id: 'g1', product }, ''), num: '5' });

@@ -5,7 +5,9 @@ import { numMul, toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 
 const lineOf = (row: Line, price: unknown): Line => ({
-  ...{ ...row, price, num: row.arrangeNum ?? '' },
+  ...row,
+  price,
+  num: row.arrangeNum ?? '',
   unit: linked(row.product).unitType?.name ?? '',
 });
 

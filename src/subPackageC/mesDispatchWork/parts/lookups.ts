@@ -2,7 +2,9 @@
 import { getHrEmployee, getPdmTechnology, getPdmWorkCenter, getWmsEquipmentTable } from '@/api/mes';
 
 const lookup = (label: string, apiFunction: typeof getHrEmployee) => ({
-  ...{ label, tag: 'searchAndSelect' as const, required: true },
+  label,
+  tag: 'searchAndSelect' as const,
+  required: true,
   extParams: { apiFunction, noJumpTo: true },
 });
 

@@ -16,13 +16,24 @@ interface Source {
 
 export const sources = {
   1: {
-    ...{ name: '派工单', title: '派工明细', field: 'mesWorkInBatchList', number: 'mesWork.no' },
+    name: '派工单',
+    title: '派工明细',
+    field: 'mesWorkInBatchList',
+    number: 'mesWork.no',
     batchOf: ({ arrangeNum, amount, pdmTechnology, price, mesWork }) => ({
-      ...{ arrangeNum, amount, pdmTechnology, price, ...mesWork, mesWork },
+      arrangeNum,
+      amount,
+      pdmTechnology,
+      price,
+      ...mesWork,
+      mesWork,
     }),
   },
   2: {
-    ...{ name: '工单', title: '工单明细', field: 'mesWorkInProcessBatchList', number: 'pdmWork.code' },
+    name: '工单',
+    title: '工单明细',
+    field: 'mesWorkInProcessBatchList',
+    number: 'pdmWork.code',
     batchOf: ({ pdmTechnology, pdmWork }) => ({ ...pdmTechnology, pdmWork }),
   },
 } satisfies Record<string, Source>;

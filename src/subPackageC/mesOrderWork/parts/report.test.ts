@@ -4,7 +4,11 @@ import { reportedBatches } from './details';
 import { countMade, openReport, reportProblem, reportRecord, takeInto } from './report';
 
 const step = (id: string, order: string, more = {}) => ({
-  ...{ id, arrangeNum: 10, price: 0.335, defectiveNum: '', pdmWork: { id: `w${order}`, code: order } },
+  id,
+  arrangeNum: 10,
+  price: 0.335,
+  defectiveNum: '',
+  pdmWork: { id: `w${order}`, code: order },
   pdmTechnology: { id: 't1', no: 'GX01', name: '装配' },
   ...more,
 });

@@ -16,7 +16,10 @@ const headFields = () =>
     { name: 'no', label: '车牌号', tag: 'input', required: true },
     { name: 'name', label: '车辆名称', tag: 'input', required: true },
     {
-      ...{ name: 'carCategory.name', label: '所属分类', tag: 'jumpSelectPage', required: true },
+      name: 'carCategory.name',
+      label: '所属分类',
+      tag: 'jumpSelectPage',
+      required: true,
       extParams: pickers.carCategory,
     },
     { name: 'tmsCarModel.name', label: '车辆型号', required: true, ...found(getTmsCarModel) },
@@ -37,7 +40,11 @@ const days = {
 };
 
 const dayField = (name: keyof typeof days): fieldObj => ({
-  ...{ name, label: days[name], tag: 'datetime', type: 2, required: true },
+  name,
+  label: days[name],
+  tag: 'datetime',
+  type: 2,
+  required: true,
 });
 const input = (name: string, label: string): fieldObj => ({ name, label, tag: 'input' });
 

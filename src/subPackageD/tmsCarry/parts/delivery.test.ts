@@ -3,7 +3,10 @@ import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { deliveryLines, deliveryProblem, deliveryRecord, openDelivery } from './delivery';
 
 const stored = {
-  ...{ id: '7', dealDate: '2027-01-04 08:00:00', type: '0', costsAmt: 99 },
+  id: '7',
+  dealDate: '2027-01-04 08:00:00',
+  type: '0',
+  costsAmt: 99,
   tmsCar: { id: 'c', name: '金杯面包车' },
   tmsCarryAddressDetailList: [
     { id: 'a', province: '广东省', city: '汕头市', area: '澄海区', arriveDate: '2027-01-05', costsAmtDetails: 10.1 },

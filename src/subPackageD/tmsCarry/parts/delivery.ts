@@ -117,7 +117,9 @@ const unitRecord = (unit: Group, addressIndex: number) => {
 
 export function deliveryRecord({ id, head, more, units }: Delivery) {
   return {
-    ...{ id, despatchType: DELIVERY, ...byIds(recordOf([...head, ...more])) },
+    id,
+    despatchType: DELIVERY,
+    ...byIds(recordOf([...head, ...more])),
     tmsCarryAddressDetailList: units.map(unitRecord),
     tmsCarryDetailList: units.flatMap(({ lines }, addressIndex) =>
       (lines as Line[]).map((line, sort) => ({ addressIndex, ...lineRecord(line, sort) })),

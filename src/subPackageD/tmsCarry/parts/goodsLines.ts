@@ -6,12 +6,21 @@ import { openPicker } from '@/utils/pickerPages';
 
 /** A line for chosen goods. */
 const lineOf = ({ product, unitType, salePrice, text }: Line): Line => ({
-  ...{ product, unitType, salePrice, text, num: '', price: product.price ?? '', discount: '100', remarks: '' },
+  product,
+  unitType,
+  salePrice,
+  text,
+  num: '',
+  price: product.price ?? '',
+  discount: '100',
+  remarks: '',
 });
 
 /** A line of a stored order; the goods keep their kind. */
 export const storedLine = ({ goods, carryNum, ...line }: Line): Line => ({
-  ...{ ...lineOf({ ...line, product: goods ?? {} }), price: '', num: carryNum ?? '' },
+  ...lineOf({ ...line, product: goods ?? {} }),
+  price: '',
+  num: carryNum ?? '',
 });
 
 /** Lets the user choose goods, each of which becomes a line of its own. */

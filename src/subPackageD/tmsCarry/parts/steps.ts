@@ -34,7 +34,9 @@ const atOnce = (text: string, call: BatchCall): BatchItem => ({
 const reportFields = (step: string): SearchField[] => [
   { name: 'beginDealDate', label: `${step}时间`, tag: 'datetime', type: 2 },
   {
-    ...{ name: 'orderTakerName', label: `${step}人`, ...found(getDriver) },
+    name: 'orderTakerName',
+    label: `${step}人`,
+    ...found(getDriver),
     picked: { orderTakerName: 'name', driverId: 'id', orderTakerPhone: 'mobile' },
   },
   { name: 'orderTakerPhone', label: `${step}人电话`, tag: 'input' },

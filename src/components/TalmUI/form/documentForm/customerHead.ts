@@ -15,12 +15,18 @@ type Row = Record<string, any>;
 
 /** Found by typing or on the picker page, leads excepted. */
 export const customerField = {
-  ...{ name: 'customer.name', label: '客户', tag: 'searchAndSelect', required: true, type: customerSearch.type },
+  name: 'customer.name',
+  label: '客户',
+  tag: 'searchAndSelect',
+  required: true,
+  type: customerSearch.type,
   extParams: { ...customerSearch.extParams, pageParams: { type: '1' } },
 } satisfies fieldObj;
 
 export const salesmanField = {
-  ...{ name: 'dealBy.name', label: '业务员', tag: 'jumpSelectPage' },
+  name: 'dealBy.name',
+  label: '业务员',
+  tag: 'jumpSelectPage',
   extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
 } satisfies fieldObj;
 
@@ -38,7 +44,10 @@ const optionOf = (text: string, value: string) => ({ text, value });
 
 /** One of the customer's people, who stays chosen when the server's list lacks him. */
 export const personField = (name: string, label: Title, id = '', text = ''): fieldOf<'picker'> => ({
-  ...{ name, label, tag: 'picker', value: id },
+  name,
+  label,
+  tag: 'picker',
+  value: id,
   array: id ? [optionOf(text, id)] : [],
 });
 

@@ -6,7 +6,11 @@ type Row = Record<string, any>;
 
 /** Found by typing or on the picker page. */
 export const supplierField = {
-  ...{ name: 'wmsSupplier.name', label: '供应商', tag: 'searchAndSelect', required: true, ...supplierSearch },
+  name: 'wmsSupplier.name',
+  label: '供应商',
+  tag: 'searchAndSelect',
+  required: true,
+  ...supplierSearch,
 } satisfies fieldObj;
 
 /** Gives the function that hears of changed fields; `changed` runs when there is another supplier, or none. */

@@ -17,8 +17,11 @@ function open(...names: string[]) {
   const marked = ref<(typeof lines)[number]>();
   const list = mount(formList as any, {
     props: {
-      ...{ lines, name: '供应商', blank: () => blank(), once: { supplier: '请不要重复选择' } },
-      ...{ mark: { label: '是否主供应商', stays: '不能移除主供应商!' } },
+      lines,
+      name: '供应商',
+      blank: () => blank(),
+      once: { supplier: '请不要重复选择' },
+      mark: { label: '是否主供应商', stays: '不能移除主供应商!' },
       'onUpdate:marked': (line: any) => {
         marked.value = line;
         void list.setProps({ marked: line });

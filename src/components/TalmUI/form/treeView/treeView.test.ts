@@ -8,7 +8,11 @@ vi.mock('vant/es/swipe-cell/style', () => ({}));
 
 const leaf: TreeNode = { id: '111', pId: '11', text: '六角螺栓', isShow: true, selectedItemList: [1, 2] };
 const tree = (): TreeNode => ({
-  ...{ id: '1', pId: '0', text: '五金', isShow: true, collapsed: false },
+  id: '1',
+  pId: '0',
+  text: '五金',
+  isShow: true,
+  collapsed: false,
   children: [
     { id: '11', pId: '1', text: '螺栓', isShow: true, collapsed: false, children: [leaf] },
     { id: '12', pId: '1', text: '隐藏的分类', isShow: false },

@@ -5,7 +5,9 @@ import { usePaging } from './usePaging';
 
 let comeBack: () => void;
 vi.mock('@/platform/pageStack', () => ({
-  ...{ usePage: () => ({ $refs: {} }), topPage: { value: 'the login page' }, onHide: vi.fn() },
+  usePage: () => ({ $refs: {} }),
+  topPage: { value: 'the login page' },
+  onHide: vi.fn(),
   onShow: (shown: () => void) => (comeBack = shown),
 }));
 

@@ -30,7 +30,9 @@ export function posterLayout(width: number, picture: Size, title: string, widthO
   const pictureHeight = picture.width === side ? picture.height : side;
   const codeHeight = Math.floor(code);
   const lines = titleLines(title, side, widthOf).map((text, i) => ({
-    ...{ text, x: margin, y: pictureHeight + 2 * margin + 10 + i * LINE },
+    text,
+    x: margin,
+    y: pictureHeight + 2 * margin + 10 + i * LINE,
   }));
   const y = lines.at(-1)!.y + rpx(60) + rpx(10);
   return {

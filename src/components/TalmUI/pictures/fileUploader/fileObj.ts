@@ -28,7 +28,9 @@ export function fileKind(name: string) {
 /** The attachments in the text form in which records keep them. */
 export const readFiles = (text?: string | null): fileObj[] =>
   kinds.getImgArrByImgsString(text).map(({ type: fileType, ...file }) => ({
-    ...{ ...file, fileType, type: 'success' },
+    ...file,
+    fileType,
+    type: 'success',
     path: kinds.fileAddress(file.url),
   }));
 

@@ -26,8 +26,17 @@ export interface OrderTerms {
 }
 
 const emptyLine = {
-  ...{ num: '', discount: '' as string | number, otherInAmt1: 0, otherInAmt2: 0, otherInAmt3: 0 },
-  ...{ companyNo: '', customerNo: '', deliveryDate: '', stickersImg: false, remarks: '', crmQuoteDetailId: '' },
+  num: '',
+  discount: '' as string | number,
+  otherInAmt1: 0,
+  otherInAmt2: 0,
+  otherInAmt3: 0,
+  companyNo: '',
+  customerNo: '',
+  deliveryDate: '',
+  stickersImg: false,
+  remarks: '',
+  crmQuoteDetailId: '',
 };
 
 /** A line for chosen goods. */
@@ -40,15 +49,20 @@ export function lineOf(row: Line, law: string): Line {
 /** A line of a quote, to be ordered. */
 export const quotedLine = (line: Line, law: string): Line => ({
   ...lineOf(line, law),
-  ...{ price: line.price, discount: isBlank(line.discount) ? law || 100 : line.discount, crmQuoteDetailId: line.id },
+  price: line.price,
+  discount: isBlank(line.discount) ? law || 100 : line.discount,
+  crmQuoteDetailId: line.id,
 });
 
 /** A line of a stored order. */
 export function storedLine(line: Partly<SalesOrderLine>): Line {
   const held = (Object.keys(emptyLine) as (keyof SalesOrderLine)[]).map(name => [name, line[name] ?? '']);
   return {
-    ...{ ...lineOf(line, ''), ...Object.fromEntries(held), price: line.price ?? '' },
-    ...{ stickersImg: line.stickersImg == '1', crmQuoteDetailId: line.crmQuoteDetail?.id ?? '' },
+    ...lineOf(line, ''),
+    ...Object.fromEntries(held),
+    price: line.price ?? '',
+    stickersImg: line.stickersImg == '1',
+    crmQuoteDetailId: line.crmQuoteDetail?.id ?? '',
     deliveryDate: dateOnly(line.deliveryDate),
   };
 }
@@ -96,7 +110,11 @@ export function contractLines(order: OrderTerms): LineSection {
       price: { tag: 'number', label: '单价', unit: '元' },
       num: { tag: 'numberBox', label: '数量', popupLabel: '交易数量', unit: packingText },
       discount: {
-        ...{ tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
+        tag: 'number',
+        label: '折扣',
+        popupLabel: '折扣率',
+        unit: '%',
+        max: 100,
         typed(line) {
           const law = lawOf(order.customer);
           if (isBelow(line, law)) showTips(`当前折扣小于客户退点规则 (${law}%)`);

@@ -7,8 +7,14 @@ import { openOrder, orderProblem, orderRecord } from './order';
 const goods = (id: number) => ({
   unitType: '箱',
   product: {
-    ...{ id: `p${id}`, no: `CP${id}`, name: `积木${id}`, mainNo: `HT-${id}`, type: '0', salePrice: 2.5 },
-    ...{ packingCount: 24, unitType: id ? { id: 'u', name: '箱' } : undefined },
+    id: `p${id}`,
+    no: `CP${id}`,
+    name: `积木${id}`,
+    mainNo: `HT-${id}`,
+    type: '0',
+    salePrice: 2.5,
+    packingCount: 24,
+    unitType: id ? { id: 'u', name: '箱' } : undefined,
   },
 });
 
@@ -16,7 +22,9 @@ const goods = (id: number) => ({
 function stored({ markList, omContractDetailList, ...head }: ReturnType<typeof orderRecord>) {
   const marks = markList.map((mark, i) => ({ ...mark, id: `m${i}` }));
   const lines = omContractDetailList.map((line, i) => ({
-    ...{ ...line, id: `l${i}`, product: goods(Number(line.product.id.slice(1))).product },
+    ...line,
+    id: `l${i}`,
+    product: goods(Number(line.product.id.slice(1))).product,
     omMark: { id: marks[line.markIndex]!.id },
     deliveryDate: `${line.deliveryDate} 00:00:00`,
   }));
@@ -32,14 +40,15 @@ function typedOrder() {
       { remarks: `第${unit}箱`, justMarkImg: 'a.png,12,image/png,/files/a.png' },
       Array.from({ length: 25 }, (_, i) => ({
         ...lineOf(goods((unit * 25 + i) % 40), ''),
-        ...{
-          price: `${unit}.0${i % 10}`,
-          num: `${i + 1}.5`,
-          discount: i % 3 ? 97.5 : '0',
-          otherInAmt2: i,
-          remarks: `${i}\n"`,
-        },
-        ...{ stickersImg: i % 2 === 0, deliveryDate: '2027-01-05', customerNo: `K,${i}` },
+
+        price: `${unit}.0${i % 10}`,
+        num: `${i + 1}.5`,
+        discount: i % 3 ? 97.5 : '0',
+        otherInAmt2: i,
+        remarks: `${i}\n"`,
+        stickersImg: i % 2 === 0,
+        deliveryDate: '2027-01-05',
+        customerNo: `K,${i}`,
       })),
     ),
   );

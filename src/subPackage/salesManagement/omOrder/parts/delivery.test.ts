@@ -11,11 +11,22 @@ import {
 import { itemsKey } from './deliveryRules';
 
 const lot = (id: string, num = 50) => ({
-  ...{ id, num, billNum: num, isRelaNegative: '0', product: { id: 'p' } },
+  id,
+  num,
+  billNum: num,
+  isRelaNegative: '0',
+  product: { id: 'p' },
   warehouse: { id: `shelf-${id}`, parentId: 'area', rootParent: { id: 'w' } },
 });
 const ordered = (id: string, order: string, num = 0.3, fetchedNum = 0.1) => ({
-  ...{ id, omContractDetailId: id, omContractId: order, omContractNo: order, num, fetchedNum, price: 10, discount: 90 },
+  id,
+  omContractDetailId: id,
+  omContractId: order,
+  omContractNo: order,
+  num,
+  fetchedNum,
+  price: 10,
+  discount: 90,
   product: { id: 'p', no: 'CP1', name: '小车', packingCount: 24 },
 });
 /** What the server prepares for lines of one order. */
@@ -70,7 +81,8 @@ const stored = () => {
     prepared('o2', ordered('l2', 'o2')),
   );
   const omOrderBatchList = omContractList.map(({ omOrderBatchList: [batch] }) => ({
-    ...{ ...batch!, settlementMode: '2' },
+    ...batch!,
+    settlementMode: '2',
     omOrderDetailList: batch!.omOrderDetailList.map(line => ({ ...line, num: 0.2 })),
   }));
   const head = { id: '9', no: 'XH9', type: '1', dealDate: '2026-12-31 10:00:00', customer: { id: 'c', name: '海天' } };
@@ -86,7 +98,11 @@ test('a stored delivery is saved as what it was, and comes back whole with 重�
   expect(record.omOrderBatchList.map(({ batchNo }) => batchNo)).toEqual([1, 2]);
   expect(record.omOrderDetailList).toMatchObject([
     {
-      ...{ omContractId: 'o1', num: 0.2, amount: 1.8, boxNumber: 4.8, wmsStock: { id: 'a', billNum: 50 } },
+      omContractId: 'o1',
+      num: 0.2,
+      amount: 1.8,
+      boxNumber: 4.8,
+      wmsStock: { id: 'a', billNum: 50 },
       omContractDetail: { id: 'l1', fetchedNum: 0.2, omContract: { id: 'o1' } },
     },
     { omContractId: 'o2' },

@@ -49,9 +49,12 @@ export const linesIn = ({ batches }: Pick<Delivery, 'batches'>): Line[] => batch
 const openLine = (line: Line): Line => ({ ...line, fetchedNum: numSub(line.num, line.fetchedNum) });
 
 const batchOf = (batch: Group): Group => ({
-  ...{ ...batch, deliverDate: dateOnly(batch.deliverDate) },
+  ...batch,
+  deliverDate: dateOnly(batch.deliverDate),
   [itemsKey]: batch[itemsKey].map((line: Line) => ({
-    ...{ ...line, num: line.num ?? '', deliveryDate: dateOnly(line.deliveryDate) },
+    ...line,
+    num: line.num ?? '',
+    deliveryDate: dateOnly(line.deliveryDate),
     omContractDetail: openLine(line.omContractDetail),
   })),
 });
@@ -141,12 +144,15 @@ export function openDelivery(stored: Row): Delivery {
   ];
   const shown = { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime };
   const delivery: Delivery = {
-    ...{ id: stored.id ?? '', no: stored.no ?? '', type: stored.type ?? '0' },
+    id: stored.id ?? '',
+    no: stored.no ?? '',
+    type: stored.type ?? '0',
     head: fillFields(head, shown),
     more: fillFields(more, shown),
     customer: { ...linked(stored.customer) },
     batches: (stored.omOrderBatchList ?? []).map(batchOf),
-    ...{ orders: {}, lots: {} },
+    orders: {},
+    lots: {},
   };
   keepOrders(delivery, stored);
   return delivery;
@@ -190,7 +196,10 @@ function lineRecord(line: Line) {
     ...pick(line, 'basicRatio', 'stockRatio', 'deliveryDate', 'discount', 'num', 'price', 'remarks', 'stickersImg'),
     ...pick(line, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo', 'stockUnit', 'unitType'),
     ...pick(line, ...FEES),
-    ...{ amount: amount(line), isTax: '', packingCount, boxNumber: numMul(line.num, packingCount) },
+    amount: amount(line),
+    isTax: '',
+    packingCount,
+    boxNumber: numMul(line.num, packingCount),
     omContractDetail: {
       ...pick(omContractDetail, 'amount', 'fetchedNum', 'id', 'num', ...FEES),
       omContract: { id: line.omContractId },
@@ -212,7 +221,10 @@ export function deliveryRecord(delivery: Delivery) {
   const { id, no, type, head, more, batches } = delivery;
   const { contacterId, consigneeId } = fieldsByName(more);
   return {
-    ...{ id, no, type, ...recordOf([...head, ...more]) },
+    id,
+    no,
+    type,
+    ...recordOf([...head, ...more]),
     contacter: personIn(contacterId),
     consignee: personIn(consigneeId),
     omOrderBatchList: batches.map(batchRecord),

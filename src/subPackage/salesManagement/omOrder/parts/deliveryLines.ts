@@ -33,14 +33,20 @@ const rebate = (line: Line) => toFixed(numSub(numMul(line.num || 0, line.price |
 /** One of the customer's people, or of those whom the batches came with. */
 const personValues = (label: string, name: string, people: Person[], batches: Group[]): LineValues => ({
   [`${name}Id`]: {
-    ...{ tag: 'picker', label, only: 'popup' },
+    tag: 'picker',
+    label,
+    only: 'popup',
     get array() {
       const held = batches.map(batch => ({
-        ...{ id: batch[`${name}Id`], [label]: batch[name], [`${label}手机`]: batch[`${name}Phone`] },
+        id: batch[`${name}Id`],
+        [label]: batch[name],
+        [`${label}手机`]: batch[`${name}Phone`],
       }));
       const known = new Map([{ id: '' }, ...held, ...people].map((person: Person) => [person.id || '', person]));
       return [...known].map(([value, person]) => ({
-        ...{ ...person, text: person[label] ?? '', value },
+        ...person,
+        text: person[label] ?? '',
+        value,
         phone: person[`${label}手机`] || person[`${label}电话`],
       }));
     },
@@ -61,7 +67,9 @@ const batchValues = (form: DeliveryForm, batches: Group[]): LineGroups['values']
   ...personValues('联系人', 'contacter', form.contacts, batches),
   ...personValues('收货人', 'consignee', form.consignees, batches),
   'dealBy.name': {
-    ...{ tag: 'jumpSelectPage', label: '业务员', only: 'popup' },
+    tag: 'jumpSelectPage',
+    label: '业务员',
+    only: 'popup',
     extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
     picked: { 'dealBy.name': 'name', 'dealBy.id': 'id' },
   },

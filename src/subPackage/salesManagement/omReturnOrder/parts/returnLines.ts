@@ -25,12 +25,14 @@ const returnSection = ({ tell, ...form }: ReturnForm, own: LineValues) =>
   }) satisfies Partial<LineSection>;
 
 export const mainLines = (form: ReturnForm): LineSection => ({
-  ...{ title: '主商品信息', totalsTitle: '主商品合计信息' },
+  title: '主商品信息',
+  totalsTitle: '主商品合计信息',
   ...returnSection(form, {}),
 });
 
 export const partLines = (form: ReturnForm): LineSection => ({
-  ...{ title: '辅助商品信息', totalsTitle: '辅助商品合计信息' },
+  title: '辅助商品信息',
+  totalsTitle: '辅助商品合计信息',
   ...returnSection(form, {
     'product.spec': { label: '规格', only: 'card', visible: ({ product }) => product.spec },
     'omOrderDetail.product.no': '品号(主商品)',

@@ -18,12 +18,27 @@ const shelf = { id: 's', wholeName: '成品仓-A-01', parentId: 'a', rootParent:
 const box = { id: 'part', name: '彩盒', composeNum: 2, unitType: { id: 'u', name: '个' } };
 const car = { id: 'p', no: 'CP1', name: '小车', packingCount: 24, assistProductList: [box] };
 const delivered = (id: string, more = {}) => ({
-  ...{ id, num: 10, fetchedNum: 3, price: 5, discount: 90, amount: 45, unitType: '箱', unit: '箱', remarks: '轻放' },
-  ...{ product: car, wmsWarehouse: shelf, order: { id: 'o', no: 'XH1' } },
+  id,
+  num: 10,
+  fetchedNum: 3,
+  price: 5,
+  discount: 90,
+  amount: 45,
+  unitType: '箱',
+  unit: '箱',
+  remarks: '轻放',
+  product: car,
+  wmsWarehouse: shelf,
+  order: { id: 'o', no: 'XH1' },
   ...more,
 });
 const batch = (...omOrderDetailList: object[]) => ({
-  ...{ id: 'b', batchNo: 1, settlementMode: '2', omOrder: { id: 'o', no: 'XH1' }, contacter: '陈静', contacterId: 'c' },
+  id: 'b',
+  batchNo: 1,
+  settlementMode: '2',
+  omOrder: { id: 'o', no: 'XH1' },
+  contacter: '陈静',
+  contacterId: 'c',
   omOrderDetailList,
 });
 const taken = (...lines: object[]) => {
@@ -58,7 +73,9 @@ test('a spare part is offered once for each line that it came with, as often as 
 
 test('a stored return may take back what it did before; it is saved as it was', () => {
   const lines = [{ isAssist: '0' }, { isAssist: '1', product: box }].map(more => ({
-    ...{ ...delivered('l'), omOrderDetail: delivered('d1', { fetchedNum: 5 }), num: 2 },
+    ...delivered('l'),
+    omOrderDetail: delivered('d1', { fetchedNum: 5 }),
+    num: 2,
     ...more,
   }));
   const head = { id: '9', no: 'XT9', type: '1', dealDate: '2026-12-31', customer: { id: 'c', name: '海天' } };
@@ -67,7 +84,11 @@ test('a stored return may take back what it did before; it is saved as it was', 
   const order = openReturn({ ...stored, omReturnorderDetailList: lines, numMap: { d1: 2 } });
   expect([...order.lines, ...order.parts].map(({ fetchedNum }) => fetchedNum)).toEqual([7, 14]);
   expect(returnRecord(order)).toMatchObject({
-    ...{ id: '9', type: '1', dealDate: '2026-12-31', contacter: 'c1', ...choices },
+    id: '9',
+    type: '1',
+    dealDate: '2026-12-31',
+    contacter: 'c1',
+    ...choices,
     orderBatch: { id: 'b', batchNo: 1, settlementMode: '2', omOrder: { id: 'o', no: 'XH1' } },
     omReturnorderDetailList: [
       {

@@ -98,8 +98,14 @@ export function takeBatch(order: ReturnOrder, batch: Row) {
     const fetchedNum = numSub(delivered.num, delivered.fetchedNum);
     if (fetchedNum <= 0) continue;
     order.lines.push({
-      ...{ ...delivered, omOrderDetail: delivered, fetchedNum, num: '', type: '0', isAssist: '0' },
-      ...{ stockUnit: delivered.unitType, packingCount: delivered.product?.packingCount ?? '1' },
+      ...delivered,
+      omOrderDetail: delivered,
+      fetchedNum,
+      num: '',
+      type: '0',
+      isAssist: '0',
+      stockUnit: delivered.unitType,
+      packingCount: delivered.product?.packingCount ?? '1',
       remarks: isZero(delivered.rebateCostAmt) ? (delivered.remarks ?? '') : rebateText(delivered),
     });
   }
@@ -111,9 +117,20 @@ export function freeLine(row: Row, { customer }: ReturnOrder): Line {
   const { product, salePrice } = row;
   const unit = unitOf(row);
   return {
-    ...{ product, salePrice, price: product.price ?? salePrice, discount: lawOf(customer) || '100', num: '' },
-    ...{ basicRatio: '1', stockRatio: '1', unitType: unit, stockUnit: unit, packingCount: product.packingCount },
-    ...{ type: '0', isAssist: '0', remarks: '', wmsWarehouse: {} },
+    product,
+    salePrice,
+    price: product.price ?? salePrice,
+    discount: lawOf(customer) || '100',
+    num: '',
+    basicRatio: '1',
+    stockRatio: '1',
+    unitType: unit,
+    stockUnit: unit,
+    packingCount: product.packingCount,
+    type: '0',
+    isAssist: '0',
+    remarks: '',
+    wmsWarehouse: {},
   };
 }
 
@@ -133,9 +150,17 @@ export function offeredParts({ sources, parts }: ReturnOrder) {
 
 /** A spare part starts with price, discount and shelf of the goods that it came with. */
 export const partLine = ({ product, source }: ReturnType<typeof offeredParts>[number]): Line => ({
-  ...{ ...source, product, num: '', type: '1', isAssist: '1', fetchedNum: most(source.fetchedNum, product) },
-  ...{ unit: '', unitType: product.unitType, stockUnit: product.unitType },
-  ...{ salePrice: product.salePrice, costPrice: product.costPrice },
+  ...source,
+  product,
+  num: '',
+  type: '1',
+  isAssist: '1',
+  fetchedNum: most(source.fetchedNum, product),
+  unit: '',
+  unitType: product.unitType,
+  stockUnit: product.unitType,
+  salePrice: product.salePrice,
+  costPrice: product.costPrice,
 });
 
 /** A stored line with what may still come back of its delivered line; its own return doesn't count. */
@@ -162,16 +187,22 @@ export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
     { name: 'contacterPhone', label: '联系人电话', tag: 'input' },
     { ...salesmanField },
     {
-      ...{ name: 'isUpdateOrder', label: '是否重新销货', tag: 'checkboxs' },
+      name: 'isUpdateOrder',
+      label: '是否重新销货',
+      tag: 'checkboxs',
       array: [{ label: '按销退数量重新进货', value: TICKED }],
     },
     {
-      ...{ name: 'isAssist', label: '辅助商品退货', tag: 'checkboxs' },
+      name: 'isAssist',
+      label: '辅助商品退货',
+      tag: 'checkboxs',
       array: [{ label: '是否允许辅助商品退货', value: TICKED }],
     },
     { name: 'actualAmt', label: '实退金额', tag: 'input' },
     {
-      ...{ name: 'returnManner', label: '退回库存类型', tag: 'picker' },
+      name: 'returnManner',
+      label: '退回库存类型',
+      tag: 'picker',
       array: optionsOf(['退回报废库存', '退回订单库存', '退回通用库存']),
     },
     { name: 'fiAccount.name', label: '结算账户', tag: 'jumpSelectPage', extParams: { pageUrl: accountPicker } },
@@ -180,10 +211,16 @@ export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
   ];
   const { value: contacter } = more[2]!;
   const order: ReturnOrder = {
-    ...{ id: stored.id ?? '', type: stored.type ?? '0', customer: { ...linked(stored.customer) } },
+    id: stored.id ?? '',
+    type: stored.type ?? '0',
+    customer: { ...linked(stored.customer) },
     head: fillFields(head, { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime }),
     more: fillFields(more, { ...stored, contacter, actualAmt: stored.actualAmt || '0' }),
-    ...{ batch: {}, isTaken: false, lines: [], parts: [], sources: [] },
+    batch: {},
+    isTaken: false,
+    lines: [],
+    parts: [],
+    sources: [],
   };
   tie(order, stored.orderBatch);
 
@@ -238,7 +275,11 @@ export function returnRecord(order: ReturnOrder) {
   const record = recordOf([...entered, ...more]);
   const flag = (isOn: boolean) => (isOn ? '1' : '0');
   return {
-    ...{ ...record, id, type, amount: '', actualAmt: record.actualAmt || '0' },
+    ...record,
+    id,
+    type,
+    amount: '',
+    actualAmt: record.actualAmt || '0',
     isUpdateOrder: flag(isTicked({ value: record.isUpdateOrder })),
     isAssist: flag(hasParts(order)),
     fiAccount: pick(record.fiAccount, 'id'),

@@ -14,7 +14,13 @@ import {
 import { contractLine, itemsKey, pickedLine, plannedLine } from './purchaseLines';
 
 const product = (id: number) => ({
-  ...{ id: `p${id}`, no: `CP${id}`, name: `积木${id}`, type: '0', price: 1.5, salePrice: 2.5, packingCount: 24 },
+  id: `p${id}`,
+  no: `CP${id}`,
+  name: `积木${id}`,
+  type: '0',
+  price: 1.5,
+  salePrice: 2.5,
+  packingCount: 24,
   unitType: { id: 'u', name: '箱' },
 });
 const contract = (id: number, more = {}) =>
@@ -65,9 +71,16 @@ test('an order that is saved, opened and saved again is the same; a copy has nei
 
   const marks = saved.markList.map((mark, i) => ({ ...mark, id: `m${i}` }));
   const stored = {
-    ...{ ...saved, id: '9', markList: marks, deliverDate: null, remarks: null },
+    ...saved,
+    id: '9',
+    markList: marks,
+    deliverDate: null,
+    remarks: null,
     [itemsKey]: saved.wmsPurchaseDetailList.map((line, i) => ({
-      ...{ ...line, id: `l${i}`, wmsMark: marks[line.markIndex], product: product(Number(line.product.id.slice(1))) },
+      ...line,
+      id: `l${i}`,
+      wmsMark: marks[line.markIndex],
+      product: product(Number(line.product.id.slice(1))),
     })),
   };
   const again = orderRecord(openOrder(stored, false));

@@ -51,8 +51,11 @@ export function openOrder(stored: Row, isCopy = true): PurchaseOrder {
   const wmsSupplier = linked(stored.wmsSupplier);
   const dealBy = linked(stored.dealBy);
   const order = {
-    ...{ ...stored, wmsSupplier, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime },
-    ...{ deliverDate: dateOnly(stored.deliverDate), settlementModeShow: settlementText(wmsSupplier) },
+    ...stored,
+    wmsSupplier,
+    dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
+    deliverDate: dateOnly(stored.deliverDate),
+    settlementModeShow: settlementText(wmsSupplier),
     dealBy: { id: dealBy.id === '0' ? '' : dealBy.id },
     sourceShow: stored.id ? getTargetDictTypeName('purchase_source', stored.source) : '手动生成',
     mesMrp: linked(stored.mesMrp),
@@ -76,9 +79,14 @@ export function openOrder(stored: Row, isCopy = true): PurchaseOrder {
   renumber(units);
   const currentReportType = reportTypeOf(lines);
   return {
-    ...{ id: isCopy ? '' : stored.id, source: stored.source ?? '1', supplierId: wmsSupplier.id ?? '' },
-    ...{ head: fillFields(head, order), more: fillFields(more, order), units },
-    ...{ currentReportType, canLink: currentReportType !== 'reportContract' },
+    id: isCopy ? '' : stored.id,
+    source: stored.source ?? '1',
+    supplierId: wmsSupplier.id ?? '',
+    head: fillFields(head, order),
+    more: fillFields(more, order),
+    units,
+    currentReportType,
+    canLink: currentReportType !== 'reportContract',
     taken: lines.filter(line => isFromContract(line) || isFromPlan(line)),
   };
 }
@@ -181,8 +189,14 @@ function lineRecord(line: Line, markIndex: number) {
     product: id
       ? { id, name, netWeight, netWeightUnit, no, roughWeight, roughWeightUnit, unitType }
       : {
-          ...{ id, name: '', netWeight: '', netWeightUnit: '', no: '' },
-          ...{ roughWeight: '', roughWeightUnit: '', unitType: '' },
+          id,
+          name: '',
+          netWeight: '',
+          netWeightUnit: '',
+          no: '',
+          roughWeight: '',
+          roughWeightUnit: '',
+          unitType: '',
         },
     remarks: line.remarks,
     salePrice: line.salePrice,
@@ -204,9 +218,19 @@ function lineRecord(line: Line, markIndex: number) {
 export function orderRecord({ id, head, more, units, source }: PurchaseOrder) {
   const { dealBy, dealDate, deliverAddr, deliverDate, mesMrp, remarks, wmsSupplier } = recordOf([...head, ...more]);
   return {
-    ...{ id, isBill: '0', isStrict: '0', isUpdatePurchaseCancel: '1' },
+    id,
+    isBill: '0',
+    isStrict: '0',
+    isUpdatePurchaseCancel: '1',
     dealBy: { name: '', id: dealBy.id },
-    ...{ dealDate, deliverAddr, deliverDate, mesMrp, remarks, source, type: '0', wmsSupplier },
+    dealDate,
+    deliverAddr,
+    deliverDate,
+    mesMrp,
+    remarks,
+    source,
+    type: '0',
+    wmsSupplier,
     markList: units.map(markOf),
     wmsPurchaseDetailList: units.flatMap((unit, i) => (unit[itemsKey] as Line[]).map(line => lineRecord(line, i))),
   };

@@ -21,9 +21,25 @@ const unitsOf = ({ unitType }: Line) => ({ unitType, unit: unitType, stockUnit: 
 export function pickedLine({ product }: Line): Line {
   const { netWeight, netWeightUnit, roughWeight, roughWeightUnit, packingCount, price, salePrice, remarks } = product;
   return {
-    ...{ product, id: '', type: '0', displayName: product.name, remarks, price, salePrice, packingCount },
-    ...{ netWeight, netWeightUnit, roughWeight, roughWeightUnit, ...unlinked, ...unitsOf(product) },
-    ...{ num: '', discountRate: 100, deliveryDate: '', [batchField]: '', surplusNum: '' },
+    product,
+    id: '',
+    type: '0',
+    displayName: product.name,
+    remarks,
+    price,
+    salePrice,
+    packingCount,
+    netWeight,
+    netWeightUnit,
+    roughWeight,
+    roughWeightUnit,
+    ...unlinked,
+    ...unitsOf(product),
+    num: '',
+    discountRate: 100,
+    deliveryDate: '',
+    [batchField]: '',
+    surplusNum: '',
   };
 }
 
@@ -33,9 +49,17 @@ export function contractLine(line: Line): Line {
   const num = numMul(numSub(line.num, line.wmsPurchaseNum), basicRatio || 1);
   const { netWeight, roughWeight, name: displayName, type } = product ?? {};
   return {
-    ...{ ...line, id: '', [batchField]: '', discountRate: 100, num, surplusNum: num },
-    ...{ omContractDetailId: id, omContractId: omContract?.id, omContractNo: omContract?.no },
-    ...{ omContractDetail: { id, costPrice, salePrice }, packingCount: piecesIn(product) },
+    ...line,
+    id: '',
+    [batchField]: '',
+    discountRate: 100,
+    num,
+    surplusNum: num,
+    omContractDetailId: id,
+    omContractId: omContract?.id,
+    omContractNo: omContract?.no,
+    omContractDetail: { id, costPrice, salePrice },
+    packingCount: piecesIn(product),
     ...(product?.id && { netWeight, roughWeight, ...weights, displayName, type, ...unitsOf(product) }),
     stockUnit: line.stockUnit ?? product?.unitType,
   };
@@ -46,22 +70,40 @@ export function plannedLine(line: Line): Line {
   const { id, product, material, wmsPurchasePlan } = line;
   const num = numSub(line.num, line.fetchedNum);
   const ofProduct = product?.id && {
-    ...{ salePrice: product.salePrice, displayName: product.name, type: product.type, packingCount: piecesIn(product) },
-    ...{ netWeight: 0, roughWeight: 0, ...weights, ...unitsOf(product) },
+    salePrice: product.salePrice,
+    displayName: product.name,
+    type: product.type,
+    packingCount: piecesIn(product),
+    netWeight: 0,
+    roughWeight: 0,
+    ...weights,
+    ...unitsOf(product),
   };
   const ofMaterial = material?.id && {
-    ...{ displayName: material.name, netWeight: material.netWeight, roughWeight: material.roughWeight, ...weights },
-    ...{ unit: material.purchaseUnit, stockUnit: material.unitType },
+    displayName: material.name,
+    netWeight: material.netWeight,
+    roughWeight: material.roughWeight,
+    ...weights,
+    unit: material.purchaseUnit,
+    stockUnit: material.unitType,
   };
   return {
-    ...{ ...line, id: '', [batchField]: '', num, surplusNum: num, ...unlinked, ...(ofProduct || ofMaterial) },
+    ...line,
+    id: '',
+    [batchField]: '',
+    num,
+    surplusNum: num,
+    ...unlinked,
+    ...(ofProduct || ofMaterial),
     wmsPurchasePlanDetail: { id, num, wmsPurchasePlan },
   };
 }
 
 /** A line of a stored order. */
 export const storedLine = (line: Line, isCopy: boolean): Line => ({
-  ...{ ...line, id: isCopy ? '' : line.id, [batchField]: line.batchNo ?? '' },
+  ...line,
+  id: isCopy ? '' : line.id,
+  [batchField]: line.batchNo ?? '',
   ...(line.product?.id && { unitType: line.product.unitType, packingCount: line.product.packingCount }),
 });
 
@@ -72,7 +114,10 @@ export const rebate = (line: Line) => numSub(total(line), amount(line));
 
 /** Its unit comes as a code or as its text. */
 const weight = (label: string, unit: string): NumberValue => ({
-  ...{ tag: 'number', label, only: 'popup', isBatch: false },
+  tag: 'number',
+  label,
+  only: 'popup',
+  isBatch: false,
   unit: line => getTargetDictTypeName('weight', line[unit]) || line[unit] || '',
 });
 
@@ -103,7 +148,8 @@ export const purchaseLines = ({ units, canLink }: PurchaseTerms, { add, counted 
     'wmsPurchasePlanDetail.wmsPurchasePlan.no': { label: '采购计划号', visible: isPlanned },
     omContractNo: canLink
       ? {
-          ...{ tag: 'jumpSelectPage', label: '订单号' },
+          tag: 'jumpSelectPage',
+          label: '订单号',
           extParams: { pageUrl: '/subPackageC/wmsPurchase/wmsPurchase/selectContractNo' },
           picked: { omContractNo: 'no', omContractId: 'id', customerName: 'customer.name' },
         }

@@ -16,7 +16,13 @@ import { stockLine } from './returnSources';
 
 const part = (id: string, composeNum: number | '') => ({ id, composeNum });
 const received = (id: string, more = {}) => ({
-  ...{ id, num: 10, fetchedNum: 4, price: 2, discountRate: 50, amount: 99, wmsStock: { id: `lot-${id}`, num: 7 } },
+  id,
+  num: 10,
+  fetchedNum: 4,
+  price: 2,
+  discountRate: 50,
+  amount: 99,
+  wmsStock: { id: `lot-${id}`, num: 7 },
   product: { id: `p-${id}`, name: '小车', packingCount: 12, unitType: { name: '箱' }, assistProductList: [] as Line[] },
   ...more,
 });
@@ -30,7 +36,11 @@ test('a batch goes back with what is left of it, and each time anew', () => {
   takeBatch(form, batch('1', received('a'), received('b')));
   expect(form.main[0]).toMatchObject({ num: 6, fetchedNum: 6, packingCount: 12 });
   expect(returnRecord(form)).toMatchObject({
-    ...{ id: '', type: '0', isUpdateIn: '0', isAssist: '1', wmsPurchaseInBatch: { id: '1' } },
+    id: '',
+    type: '0',
+    isUpdateIn: '0',
+    isAssist: '1',
+    wmsPurchaseInBatch: { id: '1' },
     wmsPurchaseCancelDetailList: [{ id: '', amount: 6, totalAmt: 12, discountAmt: 6, unitType: '箱' }, { num: 6 }],
   });
   const [first] = form.main.splice(0, 1);
@@ -50,7 +60,10 @@ test('another supplier unties the batch, whatever is ticked; free stock stays', 
   expect(takesAssist(form)).toBe(false);
   changeSupplier(form, {});
   expect(returnRecord(form)).toMatchObject({
-    ...{ contacter: '', wmsPurchaseInBatch: { id: '' }, isAssist: '1', wmsPurchaseCancelDetailList: [] },
+    contacter: '',
+    wmsPurchaseInBatch: { id: '' },
+    isAssist: '1',
+    wmsPurchaseCancelDetailList: [],
   });
   expect(fieldsByName(form.head)['wmsPurchaseInBatch.batchNo'].value).toBe('');
 });
@@ -69,7 +82,10 @@ test('assist goods follow the receipt line under which they were chosen', () => 
     ['', 3],
   ]);
   expect(assistWanted(form)).toEqual({
-    ...{ incDetailIds: 'a,b', wmsPurchaseInId: '1', billId: '', assistProductIds: 'x,y,x' },
+    incDetailIds: 'a,b',
+    wmsPurchaseInId: '1',
+    billId: '',
+    assistProductIds: 'x,y,x',
     detailUseStockObj: JSON.stringify({ a: ['1', '2'], b: ['1'] }),
   });
 });
@@ -78,7 +94,11 @@ test('a stored return may take again what it has taken itself, and keeps its typ
   const product = { id: 'p', assistProductList: [part('x', 2)] };
   const wmsPurchaseInDetail = { id: 'r', num: 10, fetchedNum: 8, product };
   const form = openReturn({
-    ...{ id: '9', type: '1', wmsPurchaseInBatch: { id: 'b', batchNo: 'JH1-1' }, numMap: { r: 6 }, isAssist: '1' },
+    id: '9',
+    type: '1',
+    wmsPurchaseInBatch: { id: 'b', batchNo: 'JH1-1' },
+    numMap: { r: 6 },
+    isAssist: '1',
     wmsPurchaseCancelDetailList: [{ id: 'l', num: 6, unitType: '箱', product: { id: 'p' }, wmsPurchaseInDetail }],
     wmsPurchaseCancelAssistDetailList: [
       { id: 'm', num: 3, isAssist: '1', product: { id: 'x', composeNum: 2 }, wmsPurchaseInDetail },

@@ -37,7 +37,10 @@ export function openReturn(stored: Row): PurchaseReturn {
   const [wmsSupplier, batch, dealBy] = [stored.wmsSupplier, stored.wmsPurchaseInBatch, stored.dealBy].map(linked);
   const isHidden = !batch!.id;
   const record = {
-    ...{ ...stored, wmsSupplier, wmsPurchaseInBatch: batch, dealBy },
+    ...stored,
+    wmsSupplier,
+    wmsPurchaseInBatch: batch,
+    dealBy,
     dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
     isUpdateIn: ticked(stored.isUpdateIn),
     isAssist: ticked(stored.isAssist ?? '1'),
@@ -53,11 +56,17 @@ export function openReturn(stored: Row): PurchaseReturn {
     { name: 'contacterPhone', label: '联系人电话', tag: 'input' },
     { name: 'dealBy.id', label: '采购员', tag: 'picker', dict: 'purchaserList' },
     {
-      ...{ name: 'isUpdateIn', label: '重新进货', tag: 'checkboxs', isHidden },
+      name: 'isUpdateIn',
+      label: '重新进货',
+      tag: 'checkboxs',
+      isHidden,
       array: [{ value: '1', label: '退货后是否重新进货' }],
     },
     {
-      ...{ name: 'isAssist', label: '辅助商品退货', tag: 'checkboxs', isHidden },
+      name: 'isAssist',
+      label: '辅助商品退货',
+      tag: 'checkboxs',
+      isHidden,
       array: [{ value: '1', label: '是否允许辅助商品退货' }],
     },
     { name: 'remarks', label: '备注', tag: 'textarea' },
@@ -66,9 +75,14 @@ export function openReturn(stored: Row): PurchaseReturn {
   const main = linesOf(stored.wmsPurchaseCancelDetailList);
   const assist = linesOf(stored.wmsPurchaseCancelAssistDetailList);
   return {
-    ...{ id: stored.id ?? '', type: stored.type ?? '0', supplierId: wmsSupplier!.id ?? '', batchId: batch!.id ?? '' },
-    ...{ head: fillFields(head, record), more: fillFields(more, record) },
-    ...{ main: main.map(({ line }) => line), assist: assist.map(({ line }) => line) },
+    id: stored.id ?? '',
+    type: stored.type ?? '0',
+    supplierId: wmsSupplier!.id ?? '',
+    batchId: batch!.id ?? '',
+    head: fillFields(head, record),
+    more: fillFields(more, record),
+    main: main.map(({ line }) => line),
+    assist: assist.map(({ line }) => line),
     pool: [...main, ...assist]
       .filter(({ line }) => line.wmsPurchaseInDetail?.id)
       .map(({ line, mainNum }) => ({ ...line, fetchedNum: mainNum })),
@@ -162,8 +176,12 @@ const receivedRecord = ({ wmsPurchaseInDetail: received }: Line) => ({
   product: membersOf(received?.product?.id && received.product, ['assistProductIds', 'id', 'packingCount']),
 });
 const moneyOf = (line: Line) => ({
-  ...{ amount: amount(line), totalAmt: total(line), discountAmt: numSub(total(line), amount(line)) },
-  ...{ price: line.price, num: line.num, discountRate: line.discountRate },
+  amount: amount(line),
+  totalAmt: total(line),
+  discountAmt: numSub(total(line), amount(line)),
+  price: line.price,
+  num: line.num,
+  discountRate: line.discountRate,
 });
 
 function mainRecord(line: Line) {
@@ -171,19 +189,25 @@ function mainRecord(line: Line) {
   const unitType = unitName(line.unitType);
   const packed = { baseNum: packingCount, composeNum: packingCount };
   return {
-    ...{ id: '', ...moneyOf(line), packingCount, costPrice: line.costPrice, salePrice: line.salePrice },
-    ...{ remarks: orEmpty(line.remarks), unitType, basicUnit: packed, assistUnit: { name: '', ...packed } },
+    id: '',
+    ...moneyOf(line),
+    packingCount,
+    costPrice: line.costPrice,
+    salePrice: line.salePrice,
+    remarks: orEmpty(line.remarks),
+    unitType,
+    basicUnit: packed,
+    assistUnit: { name: '', ...packed },
     product: {
-      ...{
-        ...membersOf(product, ['id', 'name', 'no']),
-        composeNum: '',
-        purchaseUnit: { name: unitType },
-        packingCount,
-      },
+      ...membersOf(product, ['id', 'name', 'no']),
+      composeNum: '',
+      purchaseUnit: { name: unitType },
+      packingCount,
       assistProductIds: product?.id ? product.assistProductIds : '',
     },
     wmsStock: {
-      ...{ ...membersOf(wmsStock, ['billNum', 'id', 'num']), billUnit: unitType },
+      ...membersOf(wmsStock, ['billNum', 'id', 'num']),
+      billUnit: unitType,
       unit: { name: unitType, ...packed },
     },
     warehouse: shelfRecord(line),
@@ -201,9 +225,18 @@ function mainRecord(line: Line) {
 function assistRecord(line: Line) {
   const { packingCount, product, wmsStock } = line;
   return {
-    ...{ ...moneyOf(line), id: '', isAssist: '1', packingCount, basicRatio: line.basicRatio },
-    ...{ stockRatio: line.stockRatio, costPrice: line.costPrice, salePrice: line.salePrice, delFlag: line.delFlag },
-    ...{ remarks: line.remarks, stockUnit: line.stockUnit, unitType: unitName(line.unitType) },
+    ...moneyOf(line),
+    id: '',
+    isAssist: '1',
+    packingCount,
+    basicRatio: line.basicRatio,
+    stockRatio: line.stockRatio,
+    costPrice: line.costPrice,
+    salePrice: line.salePrice,
+    delFlag: line.delFlag,
+    remarks: line.remarks,
+    stockUnit: line.stockUnit,
+    unitType: unitName(line.unitType),
     product: membersOf(product?.id && product, ['assistProductIds', 'id', 'name', 'no', 'packingCount', 'unitType']),
     ...membersOf(line, ['purchaseDetailId', 'purchaseId', 'purchaseNo']),
     warehouse: shelfRecord(line),
@@ -218,9 +251,15 @@ export function returnRecord(form: PurchaseReturn) {
   const { isUpdateIn, isAssist, ...record } = recordOf([...head, ...more]);
   const dealBy = isZero(record.dealBy.id) ? '' : record.dealBy.id;
   return {
-    ...{ id, type, contacter: record.contacter, contacterPhone: record.contacterPhone, remarks: record.remarks },
+    id,
+    type,
+    contacter: record.contacter,
+    contacterPhone: record.contacterPhone,
+    remarks: record.remarks,
     dealBy: { name: getTargetDictTypeName('purchaserList', dealBy), id: dealBy },
-    ...{ dealDate: record.dealDate, wmsSupplier: record.wmsSupplier, wmsPurchaseInBatch: { id: batchId } },
+    dealDate: record.dealDate,
+    wmsSupplier: record.wmsSupplier,
+    wmsPurchaseInBatch: { id: batchId },
     isUpdateIn: isUpdateIn.length ? '1' : '0',
     isAssist: isAssist.length ? '1' : '0',
     wmsPurchaseCancelDetailList: form.main.map(mainRecord),

@@ -35,7 +35,8 @@ const returnSection = ({ add, tell }: ReturnForm, { first, last }: Own) =>
   }) satisfies Partial<LineSection>;
 
 export const mainLines = (form: ReturnForm): LineSection => ({
-  ...{ title: '主商品信息', totalsTitle: '主商品合计信息' },
+  title: '主商品信息',
+  totalsTitle: '主商品合计信息',
   ...returnSection(form, {
     last: {
       'wmsPurchaseDetail.displayName': { label: '品名(修订)', visible: line => line.wmsPurchaseDetail, only: 'card' },
@@ -46,7 +47,8 @@ export const mainLines = (form: ReturnForm): LineSection => ({
 const hasMain = (line: Line) => line.wmsPurchaseInDetail?.product?.id;
 
 export const assistLines = (form: ReturnForm): LineSection => ({
-  ...{ title: '辅助商品', totalsTitle: '辅助商品合计信息' },
+  title: '辅助商品',
+  totalsTitle: '辅助商品合计信息',
   ...returnSection(form, {
     first: { 'product.composeNum': '组成量' },
     last: {

@@ -14,7 +14,9 @@ export function receivedLine(line: Line): Line {
     ? { product, packingCount: piecesIn(product.packingCount), unitType: product.unitType }
     : { product: wmsStock?.product, packingCount: piecesIn(wmsStock?.packingCount), unitType: wmsStock?.unit };
   return {
-    ...{ ...open, ...goods, wmsPurchaseInDetail: open },
+    ...open,
+    ...goods,
+    wmsPurchaseInDetail: open,
     purchaseDetailId: line.wmsPurchaseDetail?.id ?? line.purchaseDetailId,
   };
 }
@@ -28,10 +30,20 @@ export function stockLine(stock: Line): Line {
     ? { product, price: product.price, packingCount: product.packingCount, unitType: product.unitType }
     : { product: { ...material, no: material?.code }, price: 0, packingCount: 1, unitType: unit };
   return {
-    ...{ ...stock, ...goods, wmsStock: stock, stockUnit: unit, basicRatio: '1', stockRatio: '1' },
-    ...{ num: '', discountRate: 100, fetchedNum: '', remarks: '' },
-    ...{ purchaseDetailId: '', purchaseNo: purchaseNoOf(stock, stock.wmsPurchaseInDetail) },
-    ...{ wmsPurchaseDetail: undefined, wmsPurchaseInDetail: undefined },
+    ...stock,
+    ...goods,
+    wmsStock: stock,
+    stockUnit: unit,
+    basicRatio: '1',
+    stockRatio: '1',
+    num: '',
+    discountRate: 100,
+    fetchedNum: '',
+    remarks: '',
+    purchaseDetailId: '',
+    purchaseNo: purchaseNoOf(stock, stock.wmsPurchaseInDetail),
+    wmsPurchaseDetail: undefined,
+    wmsPurchaseInDetail: undefined,
   };
 }
 
@@ -47,10 +59,22 @@ export function assistLine(stock: Line, main: Line): Line {
   const composeNum = parts.find(({ id }) => id === product?.id)?.composeNum;
   const salePrice = product?.salePrice ?? 0;
   return {
-    ...{ ...stock, wmsStock: stock, stockUnit: unit, basicRatio: '1', stockRatio: '1', isAssist: '1' },
-    ...{ num: '', discountRate: discountRate || 0, fetchedNum: returnable(fetchedNum, composeNum), remarks: '' },
-    ...{ wmsPurchaseInDetail, purchaseDetailId, purchaseNo: purchaseNoOf(stock, wmsPurchaseInDetail) },
-    ...{ product: { ...product, composeNum }, salePrice, price: salePrice },
+    ...stock,
+    wmsStock: stock,
+    stockUnit: unit,
+    basicRatio: '1',
+    stockRatio: '1',
+    isAssist: '1',
+    num: '',
+    discountRate: discountRate || 0,
+    fetchedNum: returnable(fetchedNum, composeNum),
+    remarks: '',
+    wmsPurchaseInDetail,
+    purchaseDetailId,
+    purchaseNo: purchaseNoOf(stock, wmsPurchaseInDetail),
+    product: { ...product, composeNum },
+    salePrice,
+    price: salePrice,
     ...(product?.id
       ? { packingCount: product.packingCount, unitType: product.unitType }
       : { packingCount: 1, unitType: unit }),
@@ -69,7 +93,9 @@ export function storedLine(line: Line, taken: Record<string, number>): { line: L
   const fetchedNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
   return {
     line: {
-      ...{ ...line, fetchedNum, packingCount: piecesIn(product?.packingCount) },
+      ...line,
+      fetchedNum,
+      packingCount: piecesIn(product?.packingCount),
       wmsStock: wmsStock?.id ? { ...wmsStock, num: numAdd(wmsStock.num, num) } : wmsStock,
     },
     mainNum,

@@ -20,13 +20,19 @@ export function stockBox(scanned = '') {
 }
 
 export const attributeField: SearchField = {
-  ...{ name: 'isCommon', label: '库存属性', tag: 'picker', dict: 'WmsStock.CommonEnum' },
+  name: 'isCommon',
+  label: '库存属性',
+  tag: 'picker',
+  dict: 'WmsStock.CommonEnum',
   extParams: { hasEmptyOption: true },
 };
 
 /** `signs`: "0" positive stock, "1" negative stock, "2" none. */
 export const signField = (signs = '0'): SearchField => ({
-  ...{ name: 'stockNumTypes', label: '库存显示', tag: 'checkboxs', value: signs.split(',') },
+  name: 'stockNumTypes',
+  label: '库存显示',
+  tag: 'checkboxs',
+  value: signs.split(','),
   array: ['正库存', '负库存', '0库存'].map((label, i) => ({ label, value: String(i) })),
 });
 

@@ -12,11 +12,23 @@ const product = {
   unitType: { name: '箱' },
 };
 const ordered = (id: string, order: string, more = {}) => ({
-  ...{ id, product, num: 10, fetchedNum: 2, price: 1.1, discountRate: 50, unit: '箱', type: '0' },
-  ...{ wmsPurchase: { id: order, no: `CG${order}` }, ...more },
+  id,
+  product,
+  num: 10,
+  fetchedNum: 2,
+  price: 1.1,
+  discountRate: 50,
+  unit: '箱',
+  type: '0',
+  wmsPurchase: { id: order, no: `CG${order}` },
+  ...more,
 });
 const order = (id: string, ...lines: object[]) => ({
-  ...{ id, no: `CG${id}`, type: '0', settlementMode: '3', wmsPurchaseDetailList: lines },
+  id,
+  no: `CG${id}`,
+  type: '0',
+  settlementMode: '3',
+  wmsPurchaseDetailList: lines,
   wmsSupplier: { id: 's', name: '大华', contactName: '李', phone: '138' },
 });
 

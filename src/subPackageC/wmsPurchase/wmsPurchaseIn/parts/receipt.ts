@@ -30,7 +30,9 @@ export function openReceipt(stored: Row): Receipt {
     { ...supplierField },
   ];
   return {
-    ...{ id: stored.id ?? '', type: stored.type ?? '0', supplierId: wmsSupplier.id ?? '' },
+    id: stored.id ?? '',
+    type: stored.type ?? '0',
+    supplierId: wmsSupplier.id ?? '',
     head: fillFields(head, { ...stored, wmsSupplier, dealDate }),
     more: fillFields([{ name: 'remarks', label: '备注', tag: 'textarea' }], stored),
     batches: (stored.wmsPurchaseInBatchList ?? []).map((batch: Row) => ({
@@ -132,7 +134,11 @@ function lineRecord(line: Line) {
 export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
   const { dealDate, remarks, wmsSupplier } = recordOf([...head, ...more]);
   return {
-    ...{ id, dealDate, remarks, type, wmsSupplier },
+    id,
+    dealDate,
+    remarks,
+    type,
+    wmsSupplier,
     wmsPurchaseInBatchList: receipt.batches.map(batchRecord),
     wmsPurchaseInDetailList: receipt.batches.flatMap(batch => (batch[itemsKey] as Line[]).map(lineRecord)),
   };

@@ -20,10 +20,16 @@ export function expectedLine(line: Line): Line {
   const { wmsPurchase, product } = line;
   const num = openNum(line);
   return {
-    ...{ ...line, ...packed(line), wmsPurchaseDetail: line, num, surplusNum: num },
-    ...{ purchaseId: wmsPurchase?.id, purchaseNo: wmsPurchase?.no },
+    ...line,
+    ...packed(line),
+    wmsPurchaseDetail: line,
+    num,
+    surplusNum: num,
+    purchaseId: wmsPurchase?.id,
+    purchaseNo: wmsPurchase?.no,
     warehouse: { id: '', name: '', wholeName: '', rootParent: { id: '' } },
-    ...{ weight: product?.id ? numMul(product.weight || 0, 1000) : 0, realWeight: null },
+    weight: product?.id ? numMul(product.weight || 0, 1000) : 0,
+    realWeight: null,
   };
 }
 
@@ -52,7 +58,9 @@ const ordered = (name: string) => (line: Line) => line.wmsPurchaseDetail?.[name]
 export const receiptLines = (tell: (text: string) => void): LineSection => ({
   title: '明细信息',
   groups: {
-    ...{ itemsKey, popupTitle: '采购明细', about: 'wmsPurchase.no' },
+    itemsKey,
+    popupTitle: '采购明细',
+    about: 'wmsPurchase.no',
     values: {
       'wmsPurchase.batchNo': { label: '批次号', only: 'popup' },
       'wmsPurchase.no': { label: '采购单号', only: 'popup' },
@@ -69,7 +77,8 @@ export const receiptLines = (tell: (text: string) => void): LineSection => ({
     ...shelfValue('warehouse', '仓位', { required: true, only: 'popup' }),
     'wmsPurchaseDetail.omContractNo': '订单号',
     'wmsPurchaseDetail.omContractBatchNo': {
-      ...{ label: '采购订单号', popupLabel: '订单批次号' },
+      label: '采购订单号',
+      popupLabel: '订单批次号',
       visible: line => !isBlank(line.fetchedNum),
     },
     'wmsPurchaseDetail.batchNo': { label: '采购批次号', popupLabel: '批次号' },
@@ -82,7 +91,9 @@ export const receiptLines = (tell: (text: string) => void): LineSection => ({
     'wmsPurchaseDetail.fetchedNum': { label: '已进货数量', text: ordered('fetchedNum') },
     surplusNum: '可进货数量',
     num: {
-      ...{ tag: 'numberBox', label: '进货数量', unit: packingText },
+      tag: 'numberBox',
+      label: '进货数量',
+      unit: packingText,
       typed: line => isTooMuch(line) && tell('本次进货数量大于剩余可进货量'),
     },
     weight: { label: '标准单重(g)', only: 'popup' },
@@ -96,7 +107,10 @@ export const receiptLines = (tell: (text: string) => void): LineSection => ({
     discountAmt: { label: '折扣额', text: line => toFixed(numSub(total(line), amount(line))), only: 'popup' },
     amount: { label: '合计金额', text: amount, isAmount: true },
     shelf: {
-      ...{ label: '仓位', text: 'warehouse.wholeName', isLongText: true, only: 'card' },
+      label: '仓位',
+      text: 'warehouse.wholeName',
+      isLongText: true,
+      only: 'card',
       visible: ({ warehouse }) => warehouse?.id,
     },
     remarks: { tag: 'textarea', label: '备注', isLongText: true },
@@ -108,7 +122,11 @@ export const receiptLines = (tell: (text: string) => void): LineSection => ({
 export function batchOf(order: Line): Group {
   const { wmsSupplier, settlementMode, settlementModeShow, type, dealBy } = order;
   return {
-    ...{ wmsPurchase: order, wmsSupplier, settlementMode, settlementModeShow, type },
+    wmsPurchase: order,
+    wmsSupplier,
+    settlementMode,
+    settlementModeShow,
+    type,
     dealBy: dealBy ?? { id: '', name: '' },
     contacterName: wmsSupplier?.contactName ?? '',
     contacterPhone: wmsSupplier?.phone ?? '',
