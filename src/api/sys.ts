@@ -9,6 +9,11 @@ export const sysPrintSetting = get('/app/sys/getPrintTemplateList');
 /** Makes a template the default of its bill type. */
 export const configDefaultPrint = get('/app/sys/configDefaultPrint');
 
+/** A link may name any path: only those that print are called. */
+const printPath = /^(\/\w+)+\/print\w*$/;
+
 /** The records to print and their template; each document kind has a path of its own. */
-export const printPreview = (printUrl: string, fields: Fields, ok: Reply, fail?: Reply) =>
-  post(`/app${printUrl}`)(fields, ok, fail);
+export function printPreview(printUrl: string, fields: Fields, ok: Reply, fail?: Reply) {
+  if (printPath.test(printUrl)) post(`/app${printUrl}`)(fields, ok, fail);
+  else fail?.({ msg: '打印地址有误' });
+}
