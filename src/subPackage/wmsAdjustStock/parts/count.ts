@@ -4,7 +4,7 @@ import type { Line, LineSection, LineSources } from '@/components/TalmUI/lines/t
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { getDays } from '@/utils/dates';
 import { numSub } from '@/utils/numbers';
-import { quantity, rowLine, stockRecord } from './rowLines';
+import { orderValue, quantity, rowLine, stockRecord } from './rowLines';
 
 type Row = Record<string, any>;
 
@@ -49,10 +49,10 @@ export const countLines = (sources: LineSources, isMore: () => boolean): LineSec
   title: '盘点明细',
   ...sources,
   values: {
+    ...orderValue,
     before: { label: '可盘点数量(前)', text: ({ wmsStock }) => wmsStock.num, isLongText: true },
     ...quantity('盘点数量(后)'),
     difference: { label: '调整数量', text: difference, visible: isMore },
-    'wmsStock.omContractNo': { label: '订单号', visible: isMore },
     remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
   },
 });

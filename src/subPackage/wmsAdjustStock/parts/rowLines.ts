@@ -32,6 +32,11 @@ export const quantity = (label: string): LineValues => ({
   num: { tag: 'numberBox', label, unit: unitOf, min: -100000, max: 100000, isBatch: false } satisfies NumberValue,
 });
 
+/** Lots of one product differ in the order that they are kept for. */
+export const orderValue: LineValues = {
+  'wmsStock.omContractNo': { label: '订单号', visible: ({ wmsStock }) => wmsStock.omContractNo },
+};
+
 export function linesProblem(lines: Line[], missing: string): Problem | undefined {
   if (!lines.length) return { text: missing };
   const empty = lines.find(({ num }) => !Number(num));

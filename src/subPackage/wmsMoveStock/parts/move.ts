@@ -5,7 +5,7 @@ import type { Line, LineSection, LineSources } from '@/components/TalmUI/lines/t
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
-import { kindText, quantity, rowLine, stockRecord } from '../../wmsAdjustStock/parts/rowLines';
+import { kindText, orderValue, quantity, rowLine, stockRecord } from '../../wmsAdjustStock/parts/rowLines';
 
 type Row = Record<string, any>;
 
@@ -58,6 +58,7 @@ export const moveLines =
     title: '调仓明细',
     ...sources,
     values: {
+      ...orderValue,
       // A scanned row may lie on another shelf of the same warehouse.
       'wmsStock.warehouse.wholeName': {
         label: '仓位',

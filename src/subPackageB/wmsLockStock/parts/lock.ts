@@ -3,6 +3,7 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { pickers } from '@/components/TalmUI/picker/pickers';
+import { orderValue } from '@/subPackage/wmsAdjustStock/parts/rowLines';
 import { getDays } from '@/utils/dates';
 import { packingText, quantityText, unitOf, volumeText } from '@/utils/goods';
 import { factValues } from '../../wmsUpdateStock/parts/goodsFacts';
@@ -72,6 +73,7 @@ export function lockLines(type: LockType, add: () => void, tell: (text: string) 
     add,
     totals: { 总数量: quantityText, 总立方数: volumeText },
     values: {
+      ...orderValue,
       'wmsStock.warehouse.wholeName': {
         tag: 'shelf',
         label: '仓位',
