@@ -22,3 +22,8 @@ export interface Stamped {
   auditDate?: string;
   printCount: number;
 }
+
+/** The open tab of a list: which of them are asked for. */
+export interface PageStatus {
+  page: { pageStatus: string };
+}

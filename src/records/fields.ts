@@ -4,11 +4,33 @@
 export type Row = Record<string, any>;
 
 /** Names of a record's fields, dotted for nested records, as in "customer.name". */
-export type FieldName<Of, Depth extends 0[] = []> = Depth['length'] extends 3
+export type FieldName<Of, Depth extends 0[] = []> = [Of] extends [never]
   ? never
-  : {
-      [Name in keyof Of & string]: Name | `${Name}.${FieldName<Nested<Of[Name]>, [...Depth, 0]>}`;
-    }[keyof Of & string];
+  : Depth['length'] extends 3
+    ? never
+    : {
+        [Name in keyof Of & string]-?: Name | `${Name}.${FieldName<Nested<Of[Name]>, [...Depth, 0]>}`;
+      }[keyof Of & string];
+
+/** What a list may be asked by: fields of its records, and what its call takes besides. */
+export type SearchName<Of, Asked = unknown> = FieldName<Of> | FieldName<Asked>;
+
+/** Something for each of several fields. */
+export type ByName<Name extends string, Value> = string extends Name
+  ? Record<string, Value>
+  : { [One in Name]?: Value };
+
+/** The fields in which a record holds lists of others, such as its lines. */
+export type ListName<Of> = {
+  [Name in keyof Of & string]-?: NonNullable<Of[Name]> extends readonly unknown[] ? Name : never;
+}[keyof Of & string];
+
+/** One of the records that such a field holds. */
+export type ItemOf<Of, Name extends keyof Of> =
+  NonNullable<Of[Name]> extends readonly unknown[] ? NonNullable<Of[Name]>[number] : never;
+
+/** Names of values that a declaration tells with a function, and no record holds. */
+export type Told<Names extends string> = { [Name in Names]?: unknown };
 
 /** Lists have no fields of their own. */
 type Nested<Value> =

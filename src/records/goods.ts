@@ -2,6 +2,8 @@ import type { Money, Named, Quantity } from './common';
 
 export interface Product extends Named {
   no: string;
+  /** 0 成品, 1 半成品. */
+  type: string;
   mainNo: string;
   /** A code of `printed_version`, or its text. */
   printedVersion: string;

@@ -1,7 +1,8 @@
-/** Sales orders, as the server stores them. Numbers may come as their texts. */
-import type { Attachments, Day, Flag, Money, Named, Quantity, Stamped } from './common';
+/** Sales orders, and the quotes that they are written from. */
+import type { Attachments, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
 import type { GoodsLine } from './goods';
 import type { Mark } from './marks';
+import type { Customer } from './partners';
 
 export interface SalesOrder extends Stamped {
   id: string;
@@ -12,9 +13,11 @@ export interface SalesOrder extends Stamped {
   status: string;
   /** 0 open, 1 ended, 2 ended by hand; lists carry the text. */
   endStatus: string;
+  /** Its day. A saved order names it `startDate`. */
   dealDate: Day;
+  startDate: Day;
   deliverDate: Day;
-  customer: Named & { customerType?: Named; retreatDotLaw?: string };
+  customer: Customer;
   dealBy?: Named;
   /** Number of the order at the customer's. */
   customerOrderNo: string;
@@ -58,4 +61,20 @@ export interface SalesOrderLine extends GoodsLine {
   /** "1.25m³" */
   cubicNumTotalShow: string;
   remarks: string;
+}
+
+/** A line of a quote, from which orders are written. */
+export interface QuoteLine extends GoodsLine {
+  id: string;
+}
+
+/** What the list of orders is asked by, beside fields of the orders. */
+export interface SalesOrderSearch extends PageStatus {
+  /** Number or customer. */
+  keywords: string;
+  searchNo: string;
+  /** Number of goods in the lines. */
+  searchMainNo: string;
+  beginStartdate: Day;
+  endStartdate: Day;
 }

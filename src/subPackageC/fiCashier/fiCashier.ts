@@ -1,8 +1,8 @@
 /** The cashier's book: what its list, search page, form and view share. */
-
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { CashierEntry } from '@/records/finance';
 
-export const state = auditTag('auditStatus');
+export const state = auditTag<CashierEntry>('auditStatus');
 
 /** The kinds of entry by their code, `customizedType`. */
 export const entryKinds = ['现金', '银行存款', '借贷款', '调拨款'];

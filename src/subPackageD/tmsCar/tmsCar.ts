@@ -31,5 +31,5 @@ export const carList = ({ remove, sought, content, form, ...more }: CarList): Da
     fixedField('endDealDate', ''),
   ],
   dataTableStructure: { header: 'name', content },
-  toolBarStructure: [deleteItem(batch('删除', remove, '', '', { question: '删除单据' })), addItem(form)],
+  toolBarStructure: [deleteItem(batch('删除', remove, {}, '', { question: '删除单据' })), addItem(form)],
 });

@@ -142,6 +142,6 @@ export function stockList(
     getDataFun,
     headerTab: [plans, documents],
     detailView: kind.view,
-    toolBarStructure: [printItem(kind.print), ...auditItems('auditStatus', calls), addItem(kind.form)],
+    toolBarStructure: [printItem(kind.print), auditItems('auditStatus', calls), addItem(kind.form)],
   };
 }

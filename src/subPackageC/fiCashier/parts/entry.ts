@@ -2,23 +2,17 @@
 import { customerSearch, supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
+import type { Partly } from '@/records/fields';
+import type { CashierEntry, FundCategory } from '@/records/finance';
 import { getDays } from '@/utils/dates';
-import { isBlank, linked } from '@/utils/records';
+import { getFieldValue, isBlank, linked } from '@/utils/records';
 import { accountPicker, CUSTOM, CUSTOMER, LENDER, SUPPLIER, unitTypeOption } from '../fiCashier';
 
-type Row = Record<string, any>;
-
-export interface Category {
-  id: string;
-  pId: string;
-  name: string;
-  /** Whether the category takes money in ("0"), out ("1") or both. */
-  debitCredit?: string;
-}
-export type CategoryNode = Category & { children: CategoryNode[]; collapsed: boolean };
+type Entry = Partly<CashierEntry>;
+export type CategoryNode = FundCategory & { children: CategoryNode[]; collapsed: boolean };
 
 /** Nests flat rows, all in sight; one whose parent is missing is left out. */
-export function categoryTree(rows: Category[]): CategoryNode[] {
+export function categoryTree(rows: FundCategory[]): CategoryNode[] {
   const nodes = rows.map((row): CategoryNode => ({ ...row, children: [], collapsed: false }));
   const byId = new Map(nodes.map(node => [String(node.id), node]));
   const [tops, others] = [nodes.filter(({ pId }) => pId == '0'), nodes.filter(({ pId }) => pId != '0')];
@@ -31,7 +25,7 @@ const unitSearches = { [CUSTOMER]: customerSearch, [SUPPLIER]: supplierSearch };
 
 function unitField(
   type: string,
-  { settleUnitName = '', settleUnitId = '' }: Row,
+  { settleUnitName = '', settleUnitId = '' }: Entry,
 ): fieldObj & { name: 'settleUnitName' } {
   const unit = {
     name: 'settleUnitName' as const,
@@ -47,7 +41,7 @@ function unitField(
 }
 
 /** The fields of a new entry, or of a saved one. */
-export function entryFields(kind: string, entry: Row, treeArray: CategoryNode[]) {
+export function entryFields(kind: string, entry: Entry, treeArray: CategoryNode[]) {
   const type = isBlank(entry.settleUintType) ? CUSTOM : String(entry.settleUintType);
   // Loans come from the server alone: an entry of one keeps it, and a new entry can't name any.
   const types = [CUSTOM, CUSTOMER, SUPPLIER, ...(type === LENDER ? [LENDER] : [])];
@@ -71,20 +65,20 @@ export function entryFields(kind: string, entry: Row, treeArray: CategoryNode[])
     { name: 'loanAmount', label: '支出金额(贷)', tag: 'input', inputType: 'digit' },
   ]);
   lockAmounts(fields, category);
-  for (const field of fields) field.value ||= entry[field.name] || '';
+  for (const field of fields) field.value ||= getFieldValue(entry, field.name);
   return fields;
 }
 export type EntryFields = ReturnType<typeof entryFields>;
 
 /** Another type has another control for the unit; choosing the same type once more keeps the unit. */
-export function changeUnitType(fields: EntryFields, type: string, saved: Row) {
+export function changeUnitType(fields: EntryFields, type: string, saved: Entry) {
   const at = fields.findIndex(({ name }) => name === 'settleUnitName');
   const unit = unitField(type, type === LENDER ? saved : {});
   if (unit.type !== fields[at]!.type) fields[at] = unit;
 }
 
 /** A category that only takes money in leaves no amount going out, and the other way round. */
-export function lockAmounts(fields: EntryFields, { debitCredit }: Partial<Category>) {
+export function lockAmounts(fields: EntryFields, { debitCredit }: Partial<FundCategory>) {
   const { borrowAmount, loanAmount } = fieldsByName(fields);
   borrowAmount.disabled = debitCredit == '1';
   loanAmount.disabled = debitCredit == '0';
@@ -101,7 +95,7 @@ export function amountProblem(fields: EntryFields) {
   if (!borrow && !loan) return '请至少填写一个借贷金额';
 }
 
-export function entryRecord(fields: EntryFields, customizedType: string, id: string) {
+export function entryRecord(fields: EntryFields, customizedType: string, id: string): Entry {
   const field = fieldsByName(fields);
   const settleUintType = field.settleUnitTypeName.value;
   return {

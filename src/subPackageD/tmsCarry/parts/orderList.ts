@@ -19,10 +19,10 @@ const wording = { billName: '订单' };
 
 /** What can be done with ticked orders of any kind; only their deletion names the kind. */
 export const orderItems = (billName: string): ToolBarItem[] => [
-  deleteItem(batch('删除', tmsCarryListDelete, 'auditStatus=0', '已审核', { billName, question: '删除单据' })),
+  deleteItem(batch('删除', tmsCarryListDelete, { auditStatus: '0' }, '已审核', { billName, question: '删除单据' })),
   moreItem(
-    batch('审核', tmsCarryListAudit, 'auditStatus=0', '已审核', wording),
-    batch('反审', tmsCarryListRevoke, 'auditStatus=1', '未审核', wording),
+    batch('审核', tmsCarryListAudit, { auditStatus: '0' }, '已审核', wording),
+    batch('反审', tmsCarryListRevoke, { auditStatus: '1' }, '未审核', wording),
   ),
 ];
 

@@ -8,7 +8,7 @@ async function audit(addresses: Row[]) {
   const show = vi.fn((_text: string, confirmed?: () => void) => confirmed?.());
   const operateDataList = vi.fn();
   const list = { $refs: { tipModal: { show } }, batchSelectList: addresses, operateDataList };
-  const { popupList } = settlement.toolBarStructure!.find(({ type }) => type === 'more') as ToolBarItem & {
+  const { popupList } = settlement.toolBarStructure!.flat().find(({ type }) => type === 'more') as ToolBarItem & {
     popupList: (MenuEntry & { click: (rows: Row[], of: typeof list) => void })[];
   };
   popupList.find(({ text }) => text === '审核')!.click(addresses, list);

@@ -1,13 +1,15 @@
 /** How a form describes its lines. */
 import type { CardLine, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { ByName, FieldName, ListName, Row } from '@/records/fields';
 
-export type Line = Record<string, any>;
+/** A line whose form declares no type for it. */
+export type Line = Row;
 /** Lines that belong together, with values of their own. */
-export type Group = Record<string, any>;
+export type Group = Row;
 
 /** A value to read: on the card, and in the pop-up that opens with a tap on it. */
-interface TextValue extends Partial<CardLine> {
+interface TextValue<Of> extends Partial<CardLine<Of>> {
   label: string;
   /** Its caption in the pop-up, where that is another one. */
   popupLabel?: string;
@@ -18,9 +20,9 @@ interface TextValue extends Partial<CardLine> {
 }
 
 /** Typed on the card, in the pop-up and by batch edit, always within the same bounds. */
-export interface NumberValue extends TextValue {
+export interface NumberValue<Of = any> extends TextValue<Of> {
   tag: 'number' | 'numberBox';
-  unit?: string | ((line: any) => string);
+  unit?: string | ((line: Of) => string);
   /** 0 unless given. */
   min?: number;
   /** 1000000 unless given. */
@@ -31,13 +33,13 @@ export interface NumberValue extends TextValue {
   /** Batch edit offers it unless this says no. */
   isBatch?: boolean;
   /** The user has typed it into this line: time to warn. `entered` is what stood there before the bounds. */
-  typed?(line: any, entered: unknown, isInPopup?: boolean): void;
+  typed?(line: Of, entered: unknown, isInPopup?: boolean): void;
 }
 
 type Control = Exclude<fieldObj, { tag: 'text' | 'numberBox' | 'imageUploader' }> | { tag: 'imageUploader' };
 
 /** Entered in the pop-up; the card tells it. A `switch` that is for the card only is turned there. */
-export type FieldValue = TextValue &
+export type FieldValue<Of = any> = TextValue<Of> &
   Control & {
     /** Whether batch edit offers it. */
     isBatch?: boolean;
@@ -45,44 +47,45 @@ export type FieldValue = TextValue &
      * What a picked record fills in: fields of the line by name, each with the record's member. A picker page hears from
      * the second what was chosen before.
      */
-    picked?: Record<string, string>;
+    picked?: ByName<FieldName<Of>, string>;
   };
 
-/**
- * By the names of the fields that hold them, dotted for nested records, in the order of the pop-up. A text is the caption
- * of a value to read.
- */
-export type LineValues = Record<string, string | (TextValue & { tag?: undefined }) | NumberValue | FieldValue>;
+/** A text is the caption of a value to read. */
+export type LineValue<Of = any> = string | (TextValue<Of> & { tag?: undefined }) | NumberValue<Of> | FieldValue<Of>;
+
+/** By the names of the fields that hold them, dotted for nested records, in the order of the pop-up. */
+export type LineValues<Of = Row> = ByName<FieldName<Of>, LineValue<Of>>;
 
 /** The buttons below a list of lines. */
-export interface LineSources {
+export interface LineSources<Group = any> {
   /** 添加商品 */
   add?(group?: Group): void;
   /** 扫一扫 */
   scan?(group?: Group): void;
 }
 
-export interface LineGroups extends LineSources {
+export interface LineGroups<Group = Row> extends LineSources<Group> {
   /** The key under which each group holds its lines. */
-  itemsKey: string;
+  itemsKey: ListName<Group>;
   /** The group's position follows it. */
   title?: string;
   popupTitle?: string;
   /** Stands beside the title. */
-  about?: CardText;
-  values: LineValues;
+  about?: CardText<Group>;
+  values: LineValues<Group>;
   /** The pop-up of a line can put it into another group. */
   canMove?: boolean;
   /** The user has edited a group, or a group has left the list. */
   changed?(): void;
 }
 
-export interface LineSection extends LineSources {
+/** `Line` and `Group` are what the form holds; values that follow from others are `Told`. */
+export interface LineSection<Line = Row, Group = Row> extends LineSources<Group> {
   title: string;
   /** Without them the list holds the lines themselves. */
-  groups?: LineGroups;
-  values: LineValues;
-  totals?: Record<string, (lines: any[]) => unknown>;
+  groups?: LineGroups<Group>;
+  values: LineValues<Line>;
+  totals?: Record<string, (lines: Line[]) => unknown>;
   /** 合计信息 unless given. */
   totalsTitle?: string;
   /** Whether the buttons for new lines show; they do unless it says no. */

@@ -1,6 +1,7 @@
 /** What a card shows of its row, and the usual tags and lines. */
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { getFieldValue, isBlank } from '@/utils/records';
+import type { Stamped } from '@/records/common';
 import type { FieldName } from '@/records/fields';
 import type { CardLine, CardLines, CardText, Row, StatusTag } from './declaration';
 
@@ -35,11 +36,14 @@ export const briefLinesOf = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownL
   );
 
 /** A line that only rows with a value have. */
-export const present = (name: string): CardLine => ({ text: name, visible: row => getFieldValue(row, name) });
+export const present = <Of = Row>(name: FieldName<NoInfer<Of>>): CardLine<Of> => ({
+  text: name,
+  visible: row => getFieldValue(row, name),
+});
 
 /** Such lines for fields by their captions. */
-export const presentLines = (names: Record<string, string>): CardLines =>
-  Object.fromEntries(Object.entries(names).map(([label, name]) => [label, present(name)]));
+export const presentLines = <Of = Row>(names: Record<string, FieldName<NoInfer<Of>>>): CardLines<Of> =>
+  Object.fromEntries(Object.entries(names).map(([label, name]) => [label, present<Of>(name as FieldName<Of>)]));
 
 /** A value with what stands around it, as in "￥12"; nothing without a value. */
 export const marked =
@@ -56,8 +60,10 @@ export const dictText =
     getTargetDictTypeName(dictionary, getFieldValue(row, name));
 
 /** The same where some rows carry the text itself. */
-export const codeText = (dictionary: string, name: string) => (row: Row) =>
-  dictText(dictionary, name)(row) || getFieldValue(row, name);
+export const codeText =
+  <Of = Row>(dictionary: string, name: FieldName<NoInfer<Of>>) =>
+  (row: Of) =>
+    dictText<any>(dictionary, name)(row) || getFieldValue(row, name);
 
 /** What a code stands for by its position; every other value stands for the last text. Some rows carry the text itself. */
 function stepOf(texts: string[], code: unknown) {
@@ -69,7 +75,7 @@ function stepOf(texts: string[], code: unknown) {
 export const stepText = (texts: string[], code: unknown) => stepOf(texts, code).text;
 
 export const stepTag =
-  (name: string, texts: string[]): StatusTag =>
+  <Of = Row>(name: FieldName<NoInfer<Of>>, texts: string[]): StatusTag<Of> =>
   row =>
     stepOf(texts, getFieldValue(row, name));
 
@@ -81,13 +87,15 @@ export const auditTag =
     return tag.step && isEnded?.(row) ? { text: '已结束', step: 2 } : tag;
   };
 
+/** Lines that every document can have, whatever else it holds. */
+const stamps = <Of>(lines: CardLines<Stamped>) => lines as CardLines<any> as CardLines<Of>;
+
 /** Who made a document, and who audited it. Some documents call the moment a day. */
-export const madeBy = (moment = '时间'): CardLines<any> => ({
-  制单人: 'createBy.name',
-  [`制单${moment}`]: 'createDate',
-});
+export const madeBy = <Of = Row>(moment = '时间') =>
+  stamps<Of>({ 制单人: 'createBy.name', [`制单${moment}`]: 'createDate' });
 /** A revoked document may keep the day of its audit. */
-export const auditedBy = (moment = '时间'): CardLines<any> => ({
-  审核人: 'auditBy.name',
-  [`审核${moment}`]: ({ auditBy, auditDate }) => (auditBy?.name && auditDate) || '',
-});
+export const auditedBy = <Of = Row>(moment = '时间') =>
+  stamps<Of>({
+    审核人: 'auditBy.name',
+    [`审核${moment}`]: ({ auditBy, auditDate }) => (auditBy?.name && auditDate) || '',
+  });

@@ -1,7 +1,7 @@
 /** The usual items of a tool bar, one line each. */
 import { getIdsWithCheck, handleBatchOperation, type BatchCall } from '@/utils/batch';
 import type { PrintFrom } from '@/utils/printing';
-import type { BatchItem, MenuEntry, ToolBarItem } from './declaration';
+import type { BatchItem, Condition, MenuEntry, ToolBarItem } from './declaration';
 
 interface Wording {
   /** What the question calls the operation, when that differs. */
@@ -14,36 +14,43 @@ interface Wording {
  * An operation on the ticked rows: its name, its server call, the state that each row needs, and why one is refused. Of
  * several conditions, each may have a reason of its own.
  */
-export const batch = (
+export function batch<Of>(
   text: string,
   apiFunction: BatchCall,
-  conditions: string | string[],
+  needed: Condition<NoInfer<Of>>,
   reason: string | string[],
   { question = text, billName }: Wording = {},
-): BatchItem => ({
-  text,
-  click: (_rows, list) =>
-    handleBatchOperation(list, {
-      text: question,
-      apiFunction,
-      checkFunction: rows =>
-        getIdsWithCheck(rows, billName ?? list.billName, text, [conditions].flat(), [reason].flat(), list),
-    }),
+): BatchItem<Of> {
+  const conditions = Object.entries(needed).map(([field, value]) => `${field}=${value}`);
+  return {
+    text,
+    click: (_rows, list) =>
+      handleBatchOperation(list, {
+        text: question,
+        apiFunction,
+        checkFunction: rows =>
+          getIdsWithCheck(rows, billName ?? list.billName, text, conditions, [reason].flat(), list),
+      }),
+  };
+}
+
+export const deleteItem = <Of>(item: BatchItem<Of>): ToolBarItem<Of> => ({ type: 'delete', ...item, text: '删除单据' });
+export const moreItem = <Of>(...popupList: BatchItem<Of>[]): ToolBarItem<Of> => ({
+  type: 'more',
+  text: '更多操作',
+  popupList,
 });
 
-export const deleteItem = (item: BatchItem): ToolBarItem => ({ type: 'delete', ...item, text: '删除单据' });
-export const moreItem = (...popupList: BatchItem[]): ToolBarItem => ({ type: 'more', text: '更多操作', popupList });
-
 /** Delete, audit and revoke, by the field that says whether a document is audited. */
-export const auditItems = (
-  status: string,
+export const auditItems = <Of>(
+  status: keyof NoInfer<Of> & string,
   calls: Record<'delete' | 'audit' | 'revoke', BatchCall>,
   [open, audited] = ['0', '1'],
-): ToolBarItem[] => [
-  deleteItem(batch('删除', calls.delete, `${status}=${open}`, '已审核')),
+): ToolBarItem<Of>[] => [
+  deleteItem(batch<any>('删除', calls.delete, { [status]: open }, '已审核')),
   moreItem(
-    batch('审核', calls.audit, `${status}=${open}`, '已审核'),
-    batch('反审', calls.revoke, `${status}=${audited}`, '未审核'),
+    batch<any>('审核', calls.audit, { [status]: open }, '已审核'),
+    batch<any>('反审', calls.revoke, { [status]: audited }, '未审核'),
   ),
 ];
 

@@ -1,14 +1,15 @@
 /** The fields that a list is searched by: the usual ones, and the query that they make. */
 import type { Fields } from '@/platform/http';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { ByName } from '@/records/fields';
 
 /** A field of the search page; hidden ones only travel in the query. */
-export type SearchField = fieldObj & {
-  name: string;
+export type SearchField<Name extends string = string> = fieldObj & {
+  name: Name;
   /** What a picked record fills in: fields by name, each with the record's member. They need no line of their own. */
-  picked?: Record<string, string>;
+  picked?: ByName<Name, string>;
   /** The field whose date must not be earlier. */
-  notAfter?: string;
+  notAfter?: Name;
   /** Stands behind the value in the query, also behind an empty one, such as the time of day behind a date. */
   suffix?: string;
   /** The start value is only offered: it doesn't narrow the list before the search page has answered. */
@@ -16,7 +17,11 @@ export type SearchField = fieldObj & {
 };
 
 /** Narrows every query of the list, whatever the user searches for. */
-export const fixedField = (name: string, value: unknown): SearchField => ({ name, tag: 'hidden', value });
+export const fixedField = <Name extends string>(name: Name, value: unknown): SearchField<Name> => ({
+  name,
+  tag: 'hidden',
+  value,
+});
 
 /** Options whose codes are their positions. */
 export const optionsOf = (texts: string[]) => texts.map((text, i) => ({ text, value: String(i) }));
@@ -30,11 +35,11 @@ interface RangeOptions {
 }
 
 /** Two days, of which the first must not be the later one. */
-export function dateRange(
-  [begin, end]: [string, string],
+export function dateRange<Name extends string>(
+  [begin, end]: [Name, Name],
   { startTime = '', endTime = '' } = {},
   { labels = ['开始日期', '结束日期'], withTime, ...more }: RangeOptions = {},
-): SearchField[] {
+): [SearchField<Name>, SearchField<Name>] {
   const day = { tag: 'datetime' as const, type: 2, ...more };
   return [
     { ...day, name: begin, label: labels[0], value: startTime, notAfter: end, suffix: withTime ? ' 00:00:00' : '' },

@@ -1,8 +1,9 @@
 /** How a view describes the lines of its document. */
-import type { CardLines, CardText, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { CardLines, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { ListName, Row } from '@/records/fields';
 
 /** What lines come to, by captions. */
-export type Totals = Record<string, (lines: Row[]) => unknown>;
+export type Totals<Line = any> = Record<string, (lines: Line[]) => unknown>;
 
 export interface DetailLines<Line = Row, Group = Row> {
   /** Stands above a line, unless the number and the name of its goods do. */
@@ -25,7 +26,7 @@ export interface DetailLines<Line = Row, Group = Row> {
 
 export interface DetailGroups<Group = Row> {
   /** The field that holds their lines. */
-  itemsKey: string;
+  itemsKey: ListName<Group>;
   /** The group's position follows a text. */
   title: string | ((group: Group) => string);
   /** None is open at the start; else the first is. */

@@ -1,11 +1,14 @@
 /** The lines of a sales order, in their mark units. */
 import { scanCodeData } from '@/api/barcodes';
 import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
-import { markGroups, numberBatches } from '@/components/TalmUI/lines/markUnits/markUnits';
-import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { markGroups, numberBatches, type MarkUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
+import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { scanCode } from '@/platform/scan';
-import type { Partly } from '@/records/fields';
-import type { SalesOrderLine } from '@/records/sales';
+import type { Money, Quantity } from '@/records/common';
+import type { ListName, Partly, Told } from '@/records/fields';
+import type { Product } from '@/records/goods';
+import type { Customer } from '@/records/partners';
+import type { QuoteLine, SalesOrder, SalesOrderLine } from '@/records/sales';
 import { dateOnly } from '@/utils/dates';
 import { amountOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
@@ -13,21 +16,39 @@ import { showTips } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
 import { isBlank } from '@/utils/records';
 
-export const itemsKey = 'omContractDetailList';
+export const itemsKey = 'omContractDetailList' satisfies ListName<SalesOrder>;
+
+type Stored = Partly<SalesOrderLine>;
+type Typed = 'num' | 'price' | 'discount' | 'otherInAmt1' | 'otherInAmt2' | 'otherInAmt3';
+type Noted = 'companyNo' | 'customerNo' | 'omContractBatchNo' | 'deliveryDate' | 'remarks' | 'omMark';
+
+/** A line as the form holds it. */
+export interface OrderLine
+  extends Pick<Stored, Typed | Noted | 'product' | 'unitType'>, Told<'amount' | 'discountAmt' | 'volume'> {
+  /** Kind of the goods. */
+  type?: string;
+  /** What the goods cost everybody. */
+  salePrice?: Money;
+  stickersImg: boolean;
+  /** The line of a quote that it was taken from. */
+  crmQuoteDetailId: string;
+}
+
+export type OrderUnit = MarkUnit<typeof itemsKey, OrderLine>;
 
 /** What the lines know of their order. */
 export interface OrderTerms {
-  units: Group[];
+  units: OrderUnit[];
   /** `{}` while none is chosen. */
-  customer: Line;
+  customer: Partly<Customer>;
   quoteId: string;
   /** The lines were just taken from the quote, and none can be added. */
   isTaken: boolean;
 }
 
 const emptyLine = {
-  num: '',
-  discount: '' as string | number,
+  num: '' as Quantity,
+  discount: '' as Quantity,
   otherInAmt1: 0,
   otherInAmt2: 0,
   otherInAmt3: 0,
@@ -39,24 +60,31 @@ const emptyLine = {
   crmQuoteDetailId: '',
 };
 
+/** Goods as they are chosen, scanned, quoted or stored. */
+interface Goods {
+  product?: Partly<Product>;
+  /** Customers may have prices of their own. */
+  salePrice?: Money;
+}
+
 /** A line for chosen goods. */
-export function lineOf(row: Line, law: string): Line {
-  const { product, salePrice = product.salePrice } = row;
+export function lineOf(row: Goods, law: string): OrderLine {
+  const { product, salePrice = product?.salePrice } = row;
   const unitType = unitOf({ product }) || unitOf(row);
-  return { ...emptyLine, product, type: product.type, unitType, salePrice, price: salePrice, discount: law || 100 };
+  return { ...emptyLine, product, type: product?.type, unitType, salePrice, price: salePrice, discount: law || 100 };
 }
 
 /** A line of a quote, to be ordered. */
-export const quotedLine = (line: Line, law: string): Line => ({
+export const quotedLine = (line: Partly<QuoteLine>, law: string): OrderLine => ({
   ...lineOf(line, law),
   price: line.price,
   discount: isBlank(line.discount) ? law || 100 : line.discount,
-  crmQuoteDetailId: line.id,
+  crmQuoteDetailId: line.id!,
 });
 
 /** A line of a stored order. */
-export function storedLine(line: Partly<SalesOrderLine>): Line {
-  const held = (Object.keys(emptyLine) as (keyof SalesOrderLine)[]).map(name => [name, line[name] ?? '']);
+export function storedLine(line: Stored): OrderLine {
+  const held = (Object.keys(emptyLine) as (keyof Stored)[]).map(name => [name, line[name] ?? '']);
   return {
     ...lineOf(line, ''),
     ...Object.fromEntries(held),
@@ -68,23 +96,23 @@ export function storedLine(line: Partly<SalesOrderLine>): Line {
 }
 
 /** An empty discount is none. */
-export const amount = (line: Line) => amountOf(line, isBlank(line.discount) ? 100 : line.discount);
+export const amount = (line: OrderLine) => amountOf(line, isBlank(line.discount) ? 100 : line.discount!);
 
 /** Whether the customer's rebate allows no such discount. */
-export const isBelow = ({ discount }: Line, law: string) => !isBlank(discount) && Number(discount) < Number(law);
+export const isBelow = ({ discount }: OrderLine, law: string) => !isBlank(discount) && Number(discount) < Number(law);
 
-const rebate = (line: Line) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
+const rebate = (line: OrderLine) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
 
-export function contractLines(order: OrderTerms): LineSection {
+export function contractLines(order: OrderTerms): LineSection<OrderLine, OrderUnit> {
   const { units } = order;
   const renumber = () => numberBatches(units, itemsKey, 'omContractBatchNo');
 
-  function put(unit: Group, goods: Line[]) {
+  function put(unit: OrderUnit, goods: Goods[]) {
     unit[itemsKey].push(...goods.map(one => lineOf(one, lawOf(order.customer))));
     renumber();
   }
 
-  function add(unit: Group) {
+  function add(unit: OrderUnit) {
     const customerId = order.customer.id;
     if (!customerId) return showTips('请先选择客户');
     openPicker('/subPackage/crmQuote/index/crmQuoteForm', { customerId, title: '选择商品' }, goods =>
@@ -92,12 +120,13 @@ export function contractLines(order: OrderTerms): LineSection {
     );
   }
 
-  async function scan(unit: Group) {
+  async function scan(unit: OrderUnit) {
     const customerId = order.customer.id;
     if (!customerId) return showTips('请先选择客户');
     const code = await scanCode().catch(() => '');
     const unknown = () => showTips('没有该商品!!!');
-    const found = ({ wmsProduct }: Line) => (wmsProduct?.id ? put(unit, [{ product: wmsProduct }]) : unknown());
+    const found = ({ wmsProduct }: { wmsProduct?: Partly<Product> }) =>
+      wmsProduct?.id ? put(unit, [{ product: wmsProduct }]) : unknown();
     if (code) scanCodeData({ code, customerId }, found, unknown);
   }
 

@@ -24,7 +24,7 @@ function stored({ markList, omContractDetailList, ...head }: ReturnType<typeof o
   const lines = omContractDetailList.map((line, i) => ({
     ...line,
     id: `l${i}`,
-    product: goods(Number(line.product.id.slice(1))).product,
+    product: goods(Number(line.product!.id!.slice(1))).product,
     omMark: { id: marks[line.markIndex]!.id },
     deliveryDate: `${line.deliveryDate} 00:00:00`,
   }));

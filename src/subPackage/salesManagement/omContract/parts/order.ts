@@ -11,14 +11,13 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { fieldObj, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import type { Partly } from '@/records/fields';
 import type { SalesOrder } from '@/records/sales';
 import { dateOnly, getDays } from '@/utils/dates';
 import { sumOf, unitOf } from '@/utils/goods';
 import { isBlank, isZero, linked } from '@/utils/records';
-import { amount, itemsKey, storedLine, type OrderTerms } from './contractLines';
+import { amount, itemsKey, storedLine, type OrderLine, type OrderTerms } from './contractLines';
 
 /** What a customer fills in. */
 export const customerNames: CustomerFields = {
@@ -66,7 +65,7 @@ export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
       extParams: { apiFunction: delFile, defaultValue: isCopy ? [] : readFiles(stored.files) },
     },
   ];
-  const lines: Line[] = (stored.omContractDetailList ?? []).map(line => ({
+  const lines = (stored.omContractDetailList ?? []).map((line): OrderLine => ({
     ...storedLine(line),
     omMark: line.omMark,
   }));
@@ -89,16 +88,16 @@ export function orderProblem({ units }: Order): Problem | undefined {
   const empty = units.findIndex(unit => !unit[itemsKey].length);
   if (empty >= 0) return { text: `唛头${empty + 1}必须添加明细`, at: units[empty] };
   for (const [i, unit] of units.entries()) {
-    const line = (unit[itemsKey] as Line[]).find(({ num }) => !Number(num));
-    if (line) return { text: `唛头${i + 1}的${line.product.no} ${line.product.name}的数量不能为0 !!`, at: line };
+    const line = unit[itemsKey].find(({ num }) => !Number(num));
+    if (line) return { text: `唛头${i + 1}的${line.product?.no} ${line.product?.name}的数量不能为0 !!`, at: line };
   }
 }
 
 const unitRecord = (name: string, pieces: unknown) => ({ name, baseNum: pieces, composeNum: pieces });
 const noScale = { roundRules: '', roundType: '', scale: '' };
 
-function lineRecord(line: Line, markIndex: number, isQuoted: boolean) {
-  const { id, mainNo, name, packingCount } = line.product;
+function lineRecord(line: OrderLine, markIndex: number, isQuoted: boolean) {
+  const { id, mainNo, name, packingCount } = line.product!;
   const unitType = unitOf(line);
   const unit = unitRecord(unitType, packingCount);
   return {
@@ -144,7 +143,7 @@ function lineRecord(line: Line, markIndex: number, isQuoted: boolean) {
 export function orderRecord({ head, more, units, ...order }: Order, type: string) {
   const fields = [...head, ...more];
   const { contacterId, consigneeId } = fieldsByName(fields);
-  const lines: Line[] = units.flatMap(unit => unit[itemsKey]);
+  const lines = units.flatMap(unit => unit[itemsKey]);
   return {
     ...recordOf(fields),
     quote: { id: order.quoteId },
@@ -156,9 +155,7 @@ export function orderRecord({ head, more, units, ...order }: Order, type: string
     totalAmt: sumOf(lines, amount),
     num: sumOf(lines, ({ num }) => num),
     markList: units.map(markOf),
-    omContractDetailList: units.flatMap((unit, i) =>
-      (unit[itemsKey] as Line[]).map(line => lineRecord(line, i, !!order.quoteId)),
-    ),
+    omContractDetailList: units.flatMap((unit, i) => unit[itemsKey].map(line => lineRecord(line, i, !!order.quoteId))),
     type,
   };
 }

@@ -1,5 +1,5 @@
 /** The lines of a purchase order, in their mark units. */
-import { markGroups, numberBatches } from '@/components/TalmUI/lines/markUnits/markUnits';
+import { markGroups, numberBatches, type MarkUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { Group, Line, LineSection, NumberValue } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { amountOf, packingText, quantityText, sumOf } from '@/utils/goods';
@@ -123,9 +123,11 @@ const weight = (label: string, unit: string): NumberValue => ({
 
 const isPlanned = (line: Line) => line.wmsPurchasePlanDetail?.id;
 
+export type PurchaseUnit = MarkUnit<typeof itemsKey, Line>;
+
 /** What the lines know of their order. */
 export interface PurchaseTerms {
-  units: Group[];
+  units: PurchaseUnit[];
   currentReportType: ReportType;
   /** Whether a line can be linked with a sales order by hand. */
   canLink: boolean;
@@ -138,7 +140,7 @@ export interface PurchaseForm {
   counted(line: Line): void;
 }
 
-export const renumber = (units: Group[]) => numberBatches(units, itemsKey, batchField);
+export const renumber = (units: PurchaseUnit[]) => numberBatches(units, itemsKey, batchField);
 
 export const purchaseLines = ({ units, canLink }: PurchaseTerms, { add, counted }: PurchaseForm): LineSection => ({
   title: '明细信息',
