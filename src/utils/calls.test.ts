@@ -3,7 +3,7 @@ import { openPage } from '@/platform/pageStack';
 import { toast } from '@/platform/feedback';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
-import { gateway } from './gateway';
+import { gateway, NoAnswer } from './gateway';
 import { purgeReplies } from './purge';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
@@ -45,22 +45,37 @@ test('the login values replace the fields of the same name', async () => {
 });
 
 test.each([
-  ['a refusal', () => answer({ code: 0, msg: '已审核' }), 'fail', []],
-  ['a success told as text', () => answer({ code: '1' }), 'ok', []],
-  ['another status', () => answer({ code: 1 }, 500), 'fail', ['网络连接超时，请稍后再试~']],
-  ['a lost connection', () => Promise.reject(new Error('offline')), 'fail', ['发生未知错误，请求失败']],
-  ['a page in place of a reply', () => Promise.resolve(new Response('<html>')), 'fail', ['发生未知错误，请求失败']],
-])('%s reaches one function of the caller', async (_, reply, reached, messages) => {
+  ['a success', () => answer({ code: 1 }), 'done', []],
+  ['a success told as text', () => answer({ code: '1' }), 'done', []],
+  ['a refusal', () => answer({ code: 0, msg: '已审核' }), 'refused: 已审核', []],
+  [
+    'a request that is too large',
+    () => answer('', 413),
+    'refused: 服务器拒绝了请求（413）',
+    ['服务器拒绝了请求（413）'],
+  ],
+  ['a fault of the server', () => answer({ code: 0, msg: 'x' }, 500), 'nobody knows', ['网络连接超时，请稍后再试~']],
+  ['a gateway that gave up', () => answer('', 504), 'nobody knows', ['网络连接超时，请稍后再试~']],
+  ['a lost connection', () => Promise.reject(new Error('offline')), 'nobody knows', ['发生未知错误，请求失败']],
+  ['an abort', () => Promise.reject(new DOMException('', 'AbortError')), 'nobody knows', ['发生未知错误，请求失败']],
+  [
+    'a page in place of a reply',
+    () => Promise.resolve(new Response('<html>')),
+    'nobody knows',
+    ['发生未知错误，请求失败'],
+  ],
+  ['a reply without a code', () => answer({ error: 'x' }), 'nobody knows', ['发生未知错误，请求失败']],
+])('%s reaches one function of the caller', async (_, reply, end, messages) => {
   server.mockImplementation(reply);
   const heard: string[] = [];
   ajaxPost(
     '/app/x',
     {},
-    () => heard.push('ok'),
-    () => heard.push('fail'),
+    () => heard.push('done'),
+    reply => heard.push(reply instanceof NoAnswer ? 'nobody knows' : `refused: ${reply.msg}`),
   );
   await settle();
-  expect(heard).toEqual([reached]);
+  expect(heard).toEqual([end]);
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(messages);
 });
 
@@ -71,7 +86,7 @@ test('a call without an answer fails after 60000 ms', async () => {
   await vi.advanceTimersByTimeAsync(59999);
   expect(failed).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
-  expect(failed).toHaveBeenCalledOnce();
+  expect(failed).toHaveBeenCalledExactlyOnceWith(expect.any(NoAnswer));
   expect(toast).toHaveBeenCalledWith('发生未知错误，请求失败', 2000, undefined);
 });
 
@@ -169,6 +184,11 @@ test('a refused save changes nothing, and a reply asked for before a save is not
   ajaxPost('/app/wms/wmsSupplier/save', {});
   await settle();
   expect(await ask('/app/wms/wmsSupplier/getList')).toBe(true);
+  // The server may have saved what it doesn't tell of.
+  server.mockImplementationOnce(() => answer('', 502));
+  ajaxPost('/app/wms/wmsSupplier/save', {});
+  await settle();
+  expect(await ask('/app/wms/wmsSupplier/getList')).toBe(false);
 
   let reply = () => {};
   server.mockImplementationOnce(() => new Promise(resolve => (reply = () => resolve(answer({ code: 1 })))));

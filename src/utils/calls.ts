@@ -5,12 +5,12 @@ import type { Fields } from '@/platform/http';
 import { loginPage } from '@/pages';
 import { openPage, openPages } from '@/platform/pageStack';
 import { cache, genKey, removeTargetKeyItems } from './cache';
-import { gateway } from './gateway';
+import { gateway, NoAnswer } from './gateway';
 import { hideLoading } from './pageFeedback';
 
 export const code = { ok: 1, error: 0 };
 
-/** Gets the reply's body; a failure function may get a raw response or a transport error instead. */
+/** Gets the reply's body. A failure function gets a refusal, or `NoAnswer`, which may be a success. */
 export type Reply<Of = any> = (reply: Of) => void;
 
 const LOGIN_PATH = '/opp/login';
@@ -55,6 +55,8 @@ async function send(path: string, method: 'get' | 'post', fields: Fields, ok?: R
   try {
     reply = await gateway.request(path, method, fields);
   } catch (error) {
+    // It may have been done all the same.
+    if (error instanceof NoAnswer) noteChange(path);
     fail?.(error);
     return;
   }

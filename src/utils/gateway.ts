@@ -5,14 +5,27 @@ import { sendHttp, type Fields } from '@/platform/http';
 import { cache } from './cache';
 
 const LOGIN_LIFE = 86400;
+/** In place of a reply that doesn't come. */
+const NOTHING = { status: 0, body: undefined };
+
+/**
+ * Nobody knows whether the server has done what it was asked. Its answer was lost, or came too late; or what came is not
+ * the server's own, such as a gateway's page.
+ */
+export class NoAnswer extends Error {
+  override name = 'NoAnswer';
+}
+
+/** These statuses say that a request was turned away before anything was done: too large, forbidden, unknown here. */
+const isTurnedAway = (status: number) => status >= 400 && status < 500 && ![408, 429].includes(status);
 
 export const gateway = {
   /** Whose pages are open: the user of the last call that was made with a login. */
   lastUserId: '',
 
   /**
-   * Sends a call with the login values added to its fields. Fulfils with the reply's body, or with the raw response
-   * when the status is not 200; rejects when no answer arrives.
+   * Sends a call with the login values added to its fields. Fulfils with what the server answers, be it a refusal;
+   * rejects with `NoAnswer`, and with nothing else.
    */
   async request(path: string, method: 'get' | 'post', fields: Fields): Promise<any> {
     const login = gateway.getUserLoginInfo();
@@ -21,15 +34,15 @@ export const gateway = {
     fields.dataType = 2;
     fields.token = gateway.getToken();
     fields.userId = login.userId || '';
-    try {
-      const reply = await sendHttp(interfaceUrl() + path, method, fields);
-      if (reply.status === 200) return reply.body;
-      gateway.toast('网络连接超时，请稍后再试~');
-      return reply;
-    } catch (error) {
-      gateway.toast('发生未知错误，请求失败');
-      throw error;
+    const { status, body } = await sendHttp(interfaceUrl() + path, method, fields).catch(() => NOTHING);
+    if (status === 200 && body?.code != null) return body;
+    if (isTurnedAway(status)) {
+      const refusal = { code: 0, msg: `服务器拒绝了请求（${status}）` };
+      gateway.toast(refusal.msg);
+      return refusal;
     }
+    gateway.toast([0, 200].includes(status) ? '发生未知错误，请求失败' : '网络连接超时，请稍后再试~');
+    throw new NoAnswer();
   },
 
   toast(text?: string, success = false, duration = 2000) {

@@ -1,6 +1,7 @@
 /** Messages on a page: short notices, its dialog and its loading overlay. */
 import { nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
+import { NoAnswer } from './gateway';
 
 /** A page, or a component that holds the dialog and the overlay under these references. */
 export interface FeedbackHost {
@@ -26,14 +27,14 @@ export const showTipModal = (
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 
 /**
- * Shows what the server answered to an operation; then the page takes its records again, the more so when the answer
- * was lost. Tells whether there was one.
+ * Shows what the server answered to an operation, or what is `said` in its place; then the page takes its records again,
+ * the more so when the answer was lost. Tells whether there was one.
  */
-export function showAnswer(page: FeedbackHost, reply: any, reload: () => void) {
+export function showAnswer(page: FeedbackHost, reply: any, reload: () => void, said = reply?.msg) {
   hideLoading(page);
-  const isAnswered = reply?.code != null;
+  const isAnswered = !(reply instanceof NoAnswer);
   if (!isAnswered) hideToast(); // it speaks of a failure
-  const text = isAnswered ? String(reply.msg || (reply.code == 1 ? '操作成功' : '操作失败')) : NO_ANSWER;
+  const text = isAnswered ? String(said || (reply?.code == 1 ? '操作成功' : '操作失败')) : NO_ANSWER;
   void nextTick(() => page.$refs.tipModal?.show(text, undefined, false, reload));
   return isAnswered;
 }

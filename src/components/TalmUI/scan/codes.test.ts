@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pageKey } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
-import { gateway } from '@/utils/gateway';
+import { gateway, NoAnswer } from '@/utils/gateway';
 import { showTips } from '@/utils/pageFeedback';
 import { useCodes } from './codes';
 
@@ -49,7 +49,7 @@ test('some are asked for at once, and count in the order of their scans', () => 
 test('one without an answer is asked for again, and holds nobody up', () => {
   const { codes, calls, counted, asked } = scans;
   calls[1]!.ok({});
-  calls[0]!.fail(new Error('no network'));
+  calls[0]!.fail(new NoAnswer());
   expect([counted, codes.hasNoAnswer.value]).toEqual([['B'], true]);
   expect(asked()).toBe('ABCDE');
   vi.advanceTimersByTime(3000);

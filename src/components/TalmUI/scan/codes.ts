@@ -2,7 +2,7 @@
 import { computed, onUnmounted, ref, shallowReactive } from 'vue';
 import { vibrateShort } from '@/platform/system';
 import type { Reply } from '@/utils/calls';
-import { gateway } from '@/utils/gateway';
+import { gateway, NoAnswer } from '@/utils/gateway';
 import { showTips } from '@/utils/pageFeedback';
 import { holdSubmit } from '../form/pageFormFooter/holds';
 
@@ -79,7 +79,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
     };
     lookup.send(
       reply => answered(() => lookup.found(reply)),
-      reply => (reply?.code == null ? retry() : answered(() => reply.msg)),
+      reply => (reply instanceof NoAnswer ? retry() : answered(() => reply?.msg)),
     );
     // The call was dropped, and the login page opens.
     if (!gateway.getToken()) retry();

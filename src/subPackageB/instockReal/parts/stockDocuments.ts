@@ -19,6 +19,7 @@ import {
 import type { BatchCall } from '@/utils/batch';
 import type { Reply } from '@/utils/calls';
 import { getDays } from '@/utils/dates';
+import { NoAnswer } from '@/utils/gateway';
 import { showTips } from '@/utils/pageFeedback';
 import type { PrintParams } from '@/utils/printing';
 
@@ -84,7 +85,7 @@ export const withScanTimes =
           ({ data }) => answer(data ?? []),
           refusal => {
             // Without an answer they would be lost; a server that has none must not keep the document from being edited.
-            if (refusal?.code == null) return fail(refusal);
+            if (refusal instanceof NoAnswer) return fail(refusal);
             showTips(refusal.msg);
             answer();
           },

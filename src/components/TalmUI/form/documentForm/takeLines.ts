@@ -1,6 +1,7 @@
 /** 取单: lines of earlier documents, picked on a page of their own, become lines of this one. */
 import type { PickedLines } from '@/components/TalmUI/picker/linePicker/linePicker.vue';
 import type { Reply } from '@/utils/calls';
+import { NoAnswer } from '@/utils/gateway';
 import { hideLoading, showLoading, showTipModal, showTips, type FeedbackHost } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
 
@@ -39,8 +40,8 @@ export function takeLines(page: FeedbackHost, taking: Taking) {
         reply => {
           hideLoading(page);
           // Whoever has ticked 80 lines need not do it again.
-          if (reply?.code == null) showTipModal(page, '没有收到服务器的答复，要再试一次吗？', ask, true);
-          else if (reply.msg) showTips(refusal + reply.msg);
+          if (reply instanceof NoAnswer) showTipModal(page, '没有收到服务器的答复，要再试一次吗？', ask, true);
+          else if (reply?.msg) showTips(refusal + reply.msg);
         },
       );
     };

@@ -1,9 +1,10 @@
 /** How every form is saved: checked, sent once, and answered. */
 import { onUnmounted } from 'vue';
 import { bus } from '@/platform/bus';
+import { hideToast } from '@/platform/feedback';
 import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
-import { gateway } from '@/utils/gateway';
+import { gateway, NoAnswer } from '@/utils/gateway';
 import { hideLoading, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
 import { holdsOf } from './holds';
 
@@ -74,8 +75,10 @@ export function useSubmit({
   function fail(reply: any) {
     isSending = false;
     hideLoading(page);
-    isUnknown ||= reply?.code == null;
-    const message = reply?.code == null ? NO_ANSWER : `${refusal}${reply.msg ?? ''}`;
+    const isLost = reply instanceof NoAnswer;
+    if (isLost) hideToast(); // it speaks of a failure
+    isUnknown ||= isLost;
+    const message = isLost ? NO_ANSWER : `${refusal}${reply?.msg ?? ''}`;
     if (!isClosed) return showTipModal(page, message);
     showTips(message);
     updateUnknown();
