@@ -47,6 +47,9 @@ test('shortcuts are dragged, removed and added, and home shows them after 完成
   await dragTile(page, '报价单', '盘点单');
   const order = ['入库单', '盘点单', '报价单', '调仓单', '销货单', '销售订单', '采购单', '采购进货单'];
   await expect.poll(async () => (await shown(page)).slice(0, 8)).toEqual(order);
+  await page.getByRole('button', { name: '添加采购报表' }).click();
+  await expect(tiles(page).last()).toContainText('采购报表');
+  await expect.poll(async () => (await shown(page)).slice(0, 8)).toEqual(order);
 
   await page.getByRole('button', { name: '完成' }).click();
   const home = page.locator('.van-swipe-item').first();

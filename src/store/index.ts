@@ -65,10 +65,12 @@ export const useStore = defineStore('app', {
       set[categoryList[tile.type]]?.push(tile);
       set.indexUsedData = set.indexUsedData.filter(item => item.id !== id);
     },
+    sortindexUsed(list: commonUseItem[]) {
+      if (this.commonUseData) this.commonUseData.indexUsedData = list;
+    },
     updateindexUsed(list: commonUseItem[]) {
-      if (!this.commonUseData) return;
-      this.commonUseData.indexUsedData = list;
-      setCommonUseDataToStorage(this.commonUseData);
+      this.sortindexUsed(list);
+      if (this.commonUseData) setCommonUseDataToStorage(this.commonUseData);
     },
 
     /** Appends a scan; a record without members clears the list. */
