@@ -86,17 +86,29 @@ test('a form waits for its pictures; one that is removed while it uploads does n
   });
   await add(page, '图片', [photo('first.png'), photo('second.png')]);
   await expect(page.getByText('上传中')).toHaveCount(2);
-  await submit(page);
-  await expect(page.getByText('文件正在上传，请等上传完成后再提交')).toBeVisible();
-
   const brokenOff = page.waitForEvent('requestfailed');
   await page.getByRole('button', { name: '删除这张图片' }).click();
   await page.getByRole('button', { name: '删除', exact: true }).click();
   await brokenOff;
-  arrived.forEach(done => done());
-  await expect(page.getByText('上传中')).toHaveCount(0);
   await submit(page);
+  await expect(page.getByText('文件正在上传，完成后自动继续')).toBeVisible();
+  await expect(saved(page)).toBeEmpty();
+  arrived.forEach(done => done());
   await expect(saved(page)).toHaveText(/^\S+second.png$/);
+});
+
+test('a form that waits for its pictures stops when one of them fails', async ({ page }) => {
+  await open(page);
+  let lose = () => {};
+  const lost = new Promise<void>(resolve => (lose = resolve));
+  await page.route('**/app/file/upload?*', route => lost.then(() => route.abort()));
+  await add(page, '图片', [photo('first.png')]);
+  await submit(page);
+  await expect(page.getByText('文件正在上传，完成后自动继续')).toBeVisible();
+  lose();
+  await expect(page.getByText('有文件上传失败，请重新上传或删除后再提交')).toBeVisible();
+  await expect(page.getByText('文件正在上传')).toBeHidden();
+  await expect(saved(page)).toBeEmpty();
 });
 
 test('a picture that is tapped twice opens once: one step back closes it, the next leaves the form', async ({

@@ -6,7 +6,8 @@ import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platf
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
 import { hideLoading, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
-import { holdsOf } from './holds';
+import { showCut } from '../tl_form/parts/cutNumber';
+import { holdsOf, useWaiting } from './holds';
 
 export interface SubmitOptions {
   /** The form's checks; they tell the user themselves what is wrong. */
@@ -37,6 +38,7 @@ export function useSubmit({
   refusal = '保存失败!!!   ',
 }: SubmitOptions) {
   const page = usePage();
+  const waitFor = useWaiting();
   let isSending = false;
   let isClosed = false;
   /** The server may have saved, and its answer was lost: whoever leaves the form finds the truth in the list. */
@@ -99,12 +101,14 @@ export function useSubmit({
   }
 
   return function submit() {
-    if (isSending) return;
+    if (isSending || showCut()) return;
     const hold = [...holdsOf(page)].map(({ reason }) => reason()).find(Boolean);
     if (hold) return showTips(hold);
     if (check && !check()) return;
-    const asked = question?.();
-    if (asked) showTipModal(page, asked, sendOnce, true);
-    else sendOnce();
+    waitFor(holdsOf(page), () => {
+      const asked = question?.();
+      if (asked) showTipModal(page, asked, sendOnce, true);
+      else sendOnce();
+    });
   };
 }

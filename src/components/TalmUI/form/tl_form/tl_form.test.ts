@@ -135,7 +135,7 @@ test('a number box keeps what is typed within its bounds, and says so; a larger 
   await number!.setValue('30,000');
   expect(toast).not.toHaveBeenCalled();
   await copies!.setValue('9');
-  expect(vi.mocked(toast).mock.calls[0]![0]).toBe('份数只能是0到5');
+  expect(vi.mocked(toast).mock.calls[0]![0]).toBe('份数只能是0到5，已改为5');
   expect(fields.map(({ value }) => value)).toEqual([30000, 5]);
 });
 

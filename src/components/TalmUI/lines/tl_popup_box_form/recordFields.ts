@@ -3,9 +3,10 @@ import { reactive } from 'vue';
 import { toFixed } from '@/utils/numbers';
 import { getFieldValue, setFieldValue } from '@/utils/records';
 import type { imageSlot } from '@/components/TalmUI/form/tl_form/controls/imageUploader';
+import { tellCut } from '@/components/TalmUI/form/tl_form/parts/cutNumber';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { isNumber, type NamedValue } from '../tl_formTable/cardLayout';
-import { bounded, leastOf, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';
+import { bounded, flawOf, leastOf, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';
 import type { Line } from '../tl_formTable_comb/declaration';
 
 /** The control of a form that shows the value. */
@@ -51,10 +52,18 @@ export function draftOf(values: NamedValue[], record: Line): Line {
   return draft;
 }
 
-/** A change is complete: a number keeps within its bounds, and a picked record fills in what the line holds of it. */
-export function settle(named: NamedValue, record: Line, picked: unknown) {
+/**
+ * A change is complete: a number keeps within its bounds, and a picked record fills in what the line holds of it. `input`
+ * is where the user sees a number that was cut.
+ */
+export function settle(named: NamedValue, record: Line, picked: unknown, input?: HTMLElement | null) {
   const { name, value } = named;
-  if (isNumber(value)) record[name] = bounded(record[name], value);
+  if (isNumber(value)) {
+    const typed = record[name];
+    record[name] = bounded(typed, value);
+    const flaw = flawOf(typed, record[name], value);
+    if (flaw && input) tellCut(flaw, input);
+  }
   for (const [filled, member] of Object.entries(pickedBy(named)))
     setFieldValue(record, filled, getFieldValue(picked, member));
 }
@@ -63,4 +72,17 @@ export function settle(named: NamedValue, record: Line, picked: unknown) {
 export function copyValue(named: NamedValue, from: Line, to: Line) {
   for (const name of new Set([named.name, ...Object.keys(pickedBy(named))]))
     setFieldValue(to, name, getFieldValue(from, name));
+}
+
+/** Pictures that were uploaded into a draft which nobody keeps are deleted with the next save of the record. */
+export function dropPictures(values: NamedValue[], draft: Line, record: Line) {
+  for (const { name, value } of values) {
+    if (value.tag !== 'imageUploader') continue;
+    const kept: imageSlot[] = getFieldValue(record, name) || [];
+    const all = ({ imgValue, images_del }: imageSlot) => [...imgValue, ...images_del];
+    const known = new Set(kept.flatMap(all).map(({ url }) => url));
+    (getFieldValue(draft, name) as imageSlot[]).forEach((slot, i) =>
+      kept[i]?.images_del.push(...all(slot).filter(({ url }) => url && !known.has(url))),
+    );
+  }
 }

@@ -1,6 +1,6 @@
 /** Files on their way from a page to the server, and those that did not arrive. */
 import { onUnmounted, shallowReactive, toRaw } from 'vue';
-import { holdsOf } from '@/components/TalmUI/form/pageFormFooter/holds';
+import { holdsOf, type SubmitHold } from '@/components/TalmUI/form/pageFormFooter/holds';
 import { openPages, usePage, type Page } from '@/platform/pageStack';
 
 export interface Upload {
@@ -18,21 +18,32 @@ const pages = new WeakMap<Page, Uploads>();
 function uploadsOf(page: Page): Uploads {
   if (!pages.has(page)) {
     pages.set(page, shallowReactive(new Map()));
-    holdsOf(page).add({ reason: () => openUploads(page) });
+    holdsOf(page).add(uploadHold(page));
   }
   return pages.get(page)!;
 }
 
-/** Why the page, or some of its files, can't be saved yet without losing one; empty when all have arrived. */
-export function openUploads(page: Page, records?: object[]): string {
-  const ours = records && new Set(records.map(toRaw));
-  const open = [...uploadsOf(page)].flatMap(([record, upload]) =>
-    upload.isKept() && (!ours || ours.has(record)) ? upload : [],
-  );
-  if (!open.length) return '';
-  return open.every(upload => upload.hasFailed)
-    ? '有文件上传失败，请重新上传或删除后再提交'
-    : '文件正在上传，请等上传完成后再提交';
+/** What keeps the page, or some of its files, from being saved without losing one. */
+export function uploadHold(page: Page, records?: () => object[]): SubmitHold {
+  function open() {
+    const ours = records && new Set(records().map(toRaw));
+    return [...uploadsOf(page)].flatMap(([record, upload]) =>
+      upload.isKept() && (!ours || ours.has(record)) ? upload : [],
+    );
+  }
+  return {
+    reason: () => (open().some(({ hasFailed }) => hasFailed) ? '有文件上传失败，请重新上传或删除后再提交' : ''),
+    isPassing: () => open().length > 0,
+  };
+}
+
+/** Nobody waits for these files any more. */
+export function dropUploads(page: Page, records: object[]) {
+  const uploads = uploadsOf(page);
+  for (const record of records.map(toRaw)) {
+    uploads.get(record)?.stop();
+    uploads.delete(record);
+  }
 }
 
 export function usePageUploads(isKept: (record: object) => boolean) {
@@ -68,10 +79,9 @@ export function usePageUploads(isKept: (record: object) => boolean) {
     }
   }
 
-  function drop(record: object) {
-    uploads.get(toRaw(record))?.stop();
-    uploads.delete(toRaw(record));
-  }
-
-  return { start, drop, find: (record: object) => uploads.get(toRaw(record)) };
+  return {
+    start,
+    drop: (record: object) => dropUploads(page, [record]),
+    find: (record: object) => uploads.get(toRaw(record)),
+  };
 }

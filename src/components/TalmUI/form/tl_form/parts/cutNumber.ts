@@ -1,0 +1,25 @@
+/** Numbers that could not be kept as they were typed: the user sees them before anything is saved. */
+import { showTips } from '@/utils/pageFeedback';
+
+let unseen: { text: string; input: HTMLElement } | undefined;
+
+/** Says so at once. Whoever goes on to another input has seen it. */
+export function tellCut(text: string, input: HTMLElement) {
+  unseen = { text, input };
+  showTips(text);
+}
+
+document.addEventListener('focusin', ({ target }) => {
+  if ((target as Element).matches('input, textarea')) unseen = undefined;
+});
+
+/** For whatever saves or closes: leads back to a number that this very tap has cut. */
+export function showCut(): boolean {
+  const { text, input } = unseen ?? {};
+  unseen = undefined;
+  if (!text || !input?.offsetParent) return false;
+  showTips(text);
+  input.scrollIntoView({ block: 'center' });
+  input.focus({ preventScroll: true });
+  return true;
+}
