@@ -186,6 +186,19 @@ const printables: Record<string, Printable> = {
     },
   },
 
+  '/app/fi/fiCashier/printPreview': {
+    table: 'fiCashier',
+    record: row => ({ ...row, amount: Number(row.borrowAmount) || -Number(row.loanAmount) }),
+    templates: {
+      56: sheets(
+        '出纳凭证',
+        ['no 流水号', 'settleUnitName 结算单位', 'amount 金额', 'dealDate 记账日期', 'fiFinanceAccount.name 结算账户'],
+        [],
+        ['fiCostBase.name 资金类别', 'notes 摘要'],
+      ),
+    },
+  },
+
   '/app/wms/wmsProduct/printPreview': {
     table: 'goods',
     record: row => ({ ...row, code: row.no ?? row.code }),

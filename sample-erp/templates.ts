@@ -14,7 +14,7 @@ function captioned(text: string) {
   return { field, title };
 }
 
-/** A title, captioned fields, a table of the lines and more fields below it. */
+/** A title, captioned fields, a table of the lines if there are any, and more fields below it. */
 export function documentTemplate(
   name: string,
   title: string,
@@ -32,8 +32,8 @@ export function documentTemplate(
     element('text', { ...place(10), title, fontSize: 18, fontWeight: '700' }),
     ...fields.map(text),
     element('hline', place(18)),
-    element('tableCustom', { ...place(8), columns: [columns.map(captioned)] }),
-    element('hline', place(40)),
+    ...(columns.length ? [element('tableCustom', { ...place(8), columns: [columns.map(captioned)] })] : []),
+    ...(columns.length ? [element('hline', place(40))] : []),
     ...foot.map(text),
     element('text', { ...place(20), title: '请当面点清，签字即视为"验收合格"\n签收人：', fontSize: 9 }),
   ];

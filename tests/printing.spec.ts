@@ -160,6 +160,7 @@ test('the receipt code and the offset reach the paper of every page', async ({ p
   await button(page, '打印设置').click();
   await button(page, '打印二维码').click();
   await page.getByRole('switch', { name: '电子小票二维码' }).click();
+  await page.getByRole('textbox', { name: '描述' }).fill('扫码核对');
   await button(page, '确定').click();
   await button(page, '打印机设置').click();
   await page.getByRole('spinbutton').fill('-2.5');
@@ -167,16 +168,17 @@ test('the receipt code and the offset reach the paper of every page', async ({ p
   await page.getByRole('heading', { name: '打印设置' }).waitFor();
   await page.goBack();
   await page.getByRole('button', { name: '2', exact: true }).click();
-  await expect(sheet(page).getByRole('img', { name: '二维码' })).toBeVisible();
+  await expect(sheet(page).getByRole('img', { name: '二维码 ' + reply.records[1].no })).toBeVisible();
   await print(page).click();
-  const paper = { width: 100, copies: 1, offset: -2.5, qrText: '123456' };
+  const paper = { width: 100, copies: 1, offset: -2.5, qrText: reply.records[1].no, qrDescription: '扫码核对' };
   await expect.poll(() => textOf(printer.slices)).toBe(expectedDocument(reply, 1, paper));
 
   printer.slices.length = 0;
   await page.goBack();
   await openDeliveries(page);
   await print(page).click();
-  await expect.poll(() => textOf(printer.slices)).toBe(expectedDocument(reply, 0, paper));
+  const first = { ...paper, qrText: reply.records[0].no };
+  await expect.poll(() => textOf(printer.slices)).toBe(expectedDocument(reply, 0, first));
 });
 
 test('a template made default is the one in use, now and the next time', async ({ page }) => {

@@ -72,12 +72,13 @@ export const blueIndex = shallowReactive({
   /** A printer that went away counts: it may be back. */
   hasPrinter: () => !!(blueIndex.printer ?? lastPrinter()),
 
-  /** Prints the text of a page, after those that are still being printed. */
-  async print(text: string, page: unknown) {
+  /** Prints the text of a page, after those that are still being printed. A failure is told by the page's name. */
+  async print(text: string, page: unknown, name: string) {
     if (blueIndex.pages.has(page)) return;
     blueIndex.pages.add(page);
     holders++;
-    const printed = lastPrint.then(() => printNow(text));
+    waiting++;
+    const printed = lastPrint.then(() => printNow(text, name));
     lastPrint = printed;
     await printed.then(() => new Promise(resolve => setTimeout(resolve, PAUSE_AFTER_PRINT))).catch(() => undefined);
     blueIndex.pages.delete(page);
@@ -88,6 +89,8 @@ export const blueIndex = shallowReactive({
 /** Open pages and running prints. */
 let holders = 0;
 let lastPrint: Promise<unknown> = Promise.resolve();
+/** How many prints have not begun. */
+let waiting = 0;
 let lastStep: Promise<unknown> = Promise.resolve();
 
 /** One change of the connection at a time. */
@@ -143,7 +146,8 @@ async function close() {
 }
 
 /** After a failure, those that wait are not printed either: what lies on the paper ends where it ended. */
-async function printNow(text: string) {
+async function printNow(text: string, name: string) {
+  waiting--;
   try {
     if (!blueIndex.printer) {
       await bluetooth.openBluetoothAdapter();
@@ -154,7 +158,8 @@ async function printNow(text: string) {
     await send(blueIndex.printer, encodeGbk(text));
   } catch (error) {
     lastPrint = Promise.resolve();
-    tellFailure(error as bluetooth.BluetoothError);
+    tellFailure(error as bluetooth.BluetoothError, name);
+    waiting = 0;
     if (blueIndex.printer) renewConnection();
     throw error;
   }
@@ -168,10 +173,12 @@ function renewConnection() {
 }
 
 /** In a dialog of the page that is open by now: whoever watches the paper come out must not miss it. */
-function tellFailure(error: bluetooth.BluetoothError) {
+function tellFailure(error: bluetooth.BluetoothError, name: string) {
   const isGone = error.errCode === 10008 && !blueIndex.printer;
-  const text = `打印失败：${faultText(isGone ? { errCode: 10006 } : error)}`;
-  showTipModal(topPage.value!, error.errCode === 10003 ? '请连接打印机!!!' : text);
+  const fault = `打印失败：${faultText(isGone ? { errCode: 10006 } : error)}`;
+  const reason = error.errCode === 10003 ? '请连接打印机!!!' : fault;
+  const behind = waiting ? [`后面的 ${waiting} 页也没有打印`] : [];
+  showTipModal(topPage.value!, [reason, `${name}没有打印完`, ...behind].join('\n'));
 }
 
 async function send(printer: Printer, value: Uint8Array) {

@@ -107,7 +107,7 @@ test.each([
   phone.mtu = mtu;
   phone.services = [service('a', ['a1', property])];
   await blueIndex.createBLEConnection({ deviceId: '1' });
-  const printed = blueIndex.print('x'.repeat(300), 1);
+  const printed = blueIndex.print('x'.repeat(300), 1, 'A1');
   await vi.runAllTimersAsync();
   await printed;
   expect(phone.written).toEqual(lengths.map(length => ({ how: property, to: 'a a1', length })));
@@ -117,11 +117,11 @@ test('a print ends with a message when the printer goes away, even if the phone 
   phone.services = [service('a', ['a1', 'write'])];
   await blueIndex.createBLEConnection({ deviceId: '1' });
   phone.answers = false;
-  const printed = blueIndex.print('x'.repeat(300), 1);
+  const printed = blueIndex.print('x'.repeat(300), 1, 'A1');
   await vi.waitUntil(() => phone.written.length);
   phone.vanish();
   await printed;
-  expect(phone.told).toEqual(['打印失败：当前连接已断开']);
+  expect(phone.told).toEqual(['打印失败：当前连接已断开\nA1没有打印完']);
   expect(blueIndex).toMatchObject({ printer: undefined, pages: new Set() });
 });
 
@@ -131,14 +131,14 @@ test('a print after one that got no answer begins on a new connection, without c
   await blueIndex.createBLEConnection({ deviceId: '1' });
   await blueIndex.hold();
   phone.answers = false;
-  const prints = ['first', 'behind it'].map(page => blueIndex.print('x', page));
+  const prints = ['A1', 'A2', 'A3'].map(page => blueIndex.print('x', page, page));
   await vi.runAllTimersAsync();
   await Promise.all(prints);
-  expect(phone.told).toEqual(['打印失败：系统上报异常']);
+  expect(phone.told).toEqual(['打印失败：系统上报异常\nA1没有打印完\n后面的 2 页也没有打印']);
   expect(phone.written).toHaveLength(1);
 
   phone.answers = true;
-  void blueIndex.print('x', 'next');
+  void blueIndex.print('x', 'next', 'A4');
   await vi.runAllTimersAsync();
   expect(phone.connections).toEqual(['1', '1']);
   expect(phone.written).toHaveLength(2);
@@ -150,7 +150,7 @@ test('labels tapped one after another are all printed, each once', async () => {
   await blueIndex.createBLEConnection({ deviceId: '1' });
   vi.useFakeTimers();
   for (let label = 1; label <= 30; label++)
-    for (let tap = 0; tap < 2; tap++) void blueIndex.print('x'.repeat(label), label);
+    for (let tap = 0; tap < 2; tap++) void blueIndex.print('x'.repeat(label), label, `A${label}`);
   await vi.runAllTimersAsync();
   expect(phone.written.map(({ length }) => length)).toEqual(Array.from({ length: 30 }, (_, i) => i + 1));
 });

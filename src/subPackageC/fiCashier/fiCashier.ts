@@ -1,8 +1,16 @@
 /** The cashier's book: what its list, search page, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CashierEntry } from '@/records/finance';
+import { bill } from '@/utils/bill';
+import type { PrintParams } from '@/utils/printing';
 
 export const state = auditTag<CashierEntry>('auditStatus');
+
+export const print: PrintParams = {
+  printUrl: '/fi/fiCashier/printPreview',
+  printType: 'document',
+  billType: bill.FI_CASHIER,
+};
 
 /** The kinds of entry by their code, `customizedType`. */
 export const entryKinds = ['现金', '银行存款', '借贷款', '调拨款'];

@@ -15,7 +15,8 @@ it('encodes what GBK knows and prints a question mark for the rest', () => {
 it.each([
   ['¥12.50', '￥12.50'],
   ['180g/m²，2㎥，10²', '180g/m2，2m3，10?'],
-  ['\u{feff}Müller\u{200b}\u{a0}& Søn™\u{200e}', 'Müller & S?nTM'],
+  ['\u{feff}Müller\u{200b}\u{a0}& Søn™\u{200e}', 'Müller & SφnTM'],
+  ['Ø20 ✓ 甲・乙 ½寸 10½', 'Φ20 √ 甲·乙 1/2寸 10 1/2'],
   ['cafe\u{301} Öl', 'cafe Ol'],
 ])('prints %j in characters that the printer has', (text, printed) => {
   expect(new TextDecoder('gbk').decode(encodeGbk(text))).toBe(printed);

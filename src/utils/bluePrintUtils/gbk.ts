@@ -21,12 +21,38 @@ function readCodes() {
   return table;
 }
 
-/** Signs that the table knows in another shape only. */
-const alike: Record<string, string> = { '¥': '￥', '£': '￡', '¢': '￠', '•': '·', '−': '-' };
+/** Signs of which the table has only another one that looks the same, or nearly so. */
+const alike = new Map(
+  [
+    '¥￥',
+    '£￡',
+    '¢￠',
+    '•·',
+    '・·',
+    '‧·',
+    '∙·',
+    '⋅·',
+    '−-',
+    'ØΦ',
+    '⌀Φ',
+    '∅Φ',
+    'øφ',
+    '✓√',
+    '✔√',
+    '☑√',
+    '✕×',
+    '✗×',
+    '✘×',
+  ].map(([char, sign]) => [char, sign]),
+);
 
 /** A character in plainer ones. Accents are left out, and what can't be seen. */
 const plainer = (char: string) =>
-  alike[char] ?? char.normalize('NFKD').replace(/[\p{M}\p{Default_Ignorable_Code_Point}]/gu, '');
+  alike.get(char) ??
+  char
+    .normalize('NFKD')
+    .replaceAll('⁄', '/')
+    .replace(/[\p{M}\p{Default_Ignorable_Code_Point}]/gu, '');
 
 export function encodeGbk(text: string): Uint8Array<ArrayBuffer> {
   const table = (codes ??= readCodes());
@@ -34,9 +60,11 @@ export function encodeGbk(text: string): Uint8Array<ArrayBuffer> {
   const printable = text.replace(/\P{ASCII}/gu, (char, at: number) => {
     if (isKnown(char)) return char;
     const plain = plainer(char);
-    // "10²" would become another number.
+    if (![...plain].every(isKnown)) return '?';
+    // "10²" would become another number, and so would "10½" without a space.
     const isMisread = /^\d/.test(plain) && /\d/.test(text[at - 1] ?? '');
-    return !isMisread && [...plain].every(isKnown) ? plain : '?';
+    if (!isMisread) return plain;
+    return plain.includes('/') ? ` ${plain}` : '?';
   });
 
   const bytes = new Uint8Array(printable.length * 2);

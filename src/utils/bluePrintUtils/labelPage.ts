@@ -52,11 +52,14 @@ export function parsePrintBarCodeDataStruct({ code, texts }: LabelPage): LabelPr
   };
 }
 
-const LABEL_HEIGHT = 160;
+const USUAL_HEIGHT = 20;
+const LINE_STEP = 40;
+/** Lines of a full label stand this close, and no closer: their characters are 24 dots high. */
+const CLOSEST_STEP = 28;
 
-/** The printer text of a label. */
-export function splicPrintBarCode({ texts }: LabelPage, { width, copies, offset = 0 }: PaperOptions) {
-  let strCmd = cpcl.CreatCPCLPage(width * DOTS_PER_MM, LABEL_HEIGHT, copies, 0, Math.round(offset * DOTS_PER_MM));
+/** What stands on a label, and the y below it. */
+function fillLabel({ texts }: LabelPage, step: number) {
+  let strCmd = '';
   let y = 5;
   for (const { element, value } of texts) {
     const x = pointsToDots(element.left);
@@ -66,11 +69,24 @@ export function splicPrintBarCode({ texts }: LabelPage, { width, copies, offset 
       strCmd += cpcl.addCPCLBarCode(x, y, 128, 3 * element.height, 0, bar, bar, code);
       y += 3 * element.height + 20;
     } else {
-      const style = { ...getFontNameAndSize(element), perLine: 32, step: 40 };
+      const style = { ...getFontNameAndSize(element), perLine: 32, step };
       const lines = cutLine(x, y, `${element.title}：${value}`, style);
       strCmd += lines.strCmd;
       y = lines.printItemY;
     }
   }
-  return strCmd + cpcl.addCPCLPrint();
+  return { strCmd, y };
+}
+
+/** The printer text of a label. When it is full, its lines move together. */
+export function splicPrintBarCode(label: LabelPage, { width, height, copies, offset = 0 }: PaperOptions) {
+  const bottom = Math.round((height || USUAL_HEIGHT) * DOTS_PER_MM);
+  let filled = fillLabel(label, LINE_STEP);
+  if (filled.y > bottom) {
+    const codes = fillLabel(label, 0).y;
+    const step = Math.floor((LINE_STEP * (bottom - codes)) / (filled.y - codes));
+    filled = fillLabel(label, Math.max(step, CLOSEST_STEP));
+  }
+  const header = cpcl.CreatCPCLPage(width * DOTS_PER_MM, bottom, copies, 0, Math.round(offset * DOTS_PER_MM));
+  return header + filled.strCmd + cpcl.addCPCLPrint();
 }

@@ -12,8 +12,8 @@ import { templateOf } from './testing/template';
 const options = { width: 80, copies: 1 };
 const printDocument = (struct: PrintStruct, index = 0, more = {}) =>
   readCpcl(encodeGbk(splicPrintInstructions(documentPage(struct, index)!, { ...options, ...more })));
-const printLabel = (struct: PrintStruct, index: number) =>
-  readCpcl(encodeGbk(splicPrintBarCode(labelPage(struct, index)!, options)));
+const printLabel = (struct: PrintStruct, index: number, more = {}) =>
+  readCpcl(encodeGbk(splicPrintBarCode(labelPage(struct, index)!, { ...options, ...more })));
 const preview = (struct: PrintStruct, index: number, captionsOnly = false) =>
   parsePrintDataStruct(documentPage(struct, index)!, captionsOnly).map(item => item.value);
 
@@ -133,6 +133,17 @@ describe('labels', () => {
     });
   });
 
+  it('are as high as their template, and a full one holds its last line', () => {
+    const full = [{ code: 'C-1', name: '儿童益智拼装积木'.repeat(8) }];
+    const fullStruct = parsePrintDataRecords(full, undefined, template);
+    const tops = (height: number) => {
+      const [label] = printLabel(fullStruct, 0, { height });
+      return [label.height, ...label.texts.map(({ y }) => y)];
+    };
+    expect(tops(40)).toEqual([320, 54.25, 94.25, 134.25]);
+    expect(tops(20)).toEqual([160, 54.25, 89.25, 124.25]);
+  });
+
   it("print a code without what can't be seen, and show the same", () => {
     expect(printLabel(struct, 0)[0].barcodes).toMatchObject([{ bar: 2, ratio: 2, data: '6901PRINT1' }]);
     expect(parsePrintBarCodeDataStruct(labelPage(struct, 0)!).barCode).toBe('6901PRINT1');
@@ -190,15 +201,18 @@ describe('the printer text of any template', () => {
         width: pick(57.5, 80),
         copies: 1 + below(5),
         offset: (below(201) - 100) / 10,
-        qrText: pick(undefined, '123456'),
+        qrText: pick(undefined, 'XS20270101', 'XS20270101-0001-03'),
+        qrDescription: pick(undefined, '扫码查看送货单', '请扫码核对送货单，如有疑问请在三日内与业务员联系'),
       };
       const struct = parsePrintDataRecords(records, rowLists, template);
       const reply = { records, rowLists, template };
       expect(splicPrintInstructions(documentPage(struct, 1)!, paper)).toBe(expectedDocument(reply, 1, paper));
+      // High enough for every line.
+      const label = { ...paper, height: 300, offset: 0 };
       const codes = [{ code: pick('C-12345678', 'C-123456789'), name: text(), customer: { name: '6901' } }];
-      expect(
-        splicPrintBarCode(labelPage(parsePrintDataRecords(codes, [], template), 0)!, { ...paper, offset: 0 }),
-      ).toBe(expectedLabel({ records: codes, template }, 0, paper));
+      expect(splicPrintBarCode(labelPage(parsePrintDataRecords(codes, [], template), 0)!, label)).toBe(
+        expectedLabel({ records: codes, template }, 0, label),
+      );
     }
   });
 });

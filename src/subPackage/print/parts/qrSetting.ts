@@ -7,8 +7,6 @@ export interface QrSetting {
   describeText: string;
 }
 
-export const QR_TEXT = '123456';
-
 const KEY = 'printQR';
 export const readQrSetting = () => storage.get<QrSetting>(KEY);
 export const saveQrSetting = (setting: QrSetting) => storage.set(KEY, setting);

@@ -7,7 +7,7 @@ import { goodsOf, quantityText, unitOf } from '@/utils/goods';
 import { isZero } from '@/utils/records';
 
 const businessTypes = ['商品资料', '销售', '采购', '生产', '注塑', '库存'];
-export const [GOODS, ORDER_LINES] = ['000', '102'];
+export const [GOODS, ORDER_LINES, PROCESS_LINES] = ['000', '102', '302'];
 
 /** What a business type starts with. The first digit of an object is its type. */
 export const firstObject = (type: string) => (type === '0' ? GOODS! : `${type}01`);
@@ -22,13 +22,14 @@ export const headFields = () =>
     { name: 'breakCompensateDate', label: '补码日期', tag: 'datetime', type: 2, required: true, isHidden: true },
   ]);
 
-/** A line for a chosen product, or for a line of a sales order. */
+/** A line for a chosen product, for a line of a sales order, or for a step of a work order. */
 export const lineOf = (row: Line): Line => ({ ...row, genNum: '' });
 export const orderedLine = (row: Line): Line => ({
   ...lineOf(row),
   billNo: row.omContractNo ?? '',
   billDate: row.createDate ?? '',
 });
+export const processLine = (row: Line): Line => ({ ...lineOf(row), billNo: row.pdmWork?.code ?? '' });
 
 /** Only some lines have it. */
 const shown = (text: (line: Line) => unknown) => ({ text, visible: text });

@@ -4,7 +4,14 @@
  */
 
 type Reply = { records: any[]; rowLists?: any[]; template: { printElements: string } };
-type Options = { width: number; copies: number; offset?: number; qrText?: string };
+type Options = {
+  width: number;
+  height?: number;
+  copies: number;
+  offset?: number;
+  qrText?: string;
+  qrDescription?: string;
+};
 
 const dots = (points = 0) => Math.ceil(0.3527 * points * 8);
 const walk = (record: any, path = '') => path.split('.').reduce((value, name) => value?.[name], record) ?? '';
@@ -60,7 +67,11 @@ function sheet(y: number) {
 const finish = (commands: string[]) => [...commands, 'PRINT', ''].join('\r\n');
 const dotsOfOffset = (offset = 0) => Number((offset * 8).toFixed(0));
 
-export function expectedDocument(reply: Reply, index: number, { width, copies, offset, qrText }: Options) {
+/** The smallest code holds 16 digits and capitals, the next one 29. */
+const sideOfCode = (text: string) => 8 * (text.length > 16 ? 25 : 21);
+
+export function expectedDocument(reply: Reply, index: number, options: Options) {
+  const { width, copies, offset, qrText, qrDescription = '' } = options;
   const record = { ...reply.records[index], table: reply.rowLists?.[index] };
   const paper = sheet(10);
   const { commands, write, down } = paper;
@@ -89,7 +100,15 @@ export function expectedDocument(reply: Reply, index: number, { width, copies, o
     write('7 2', 0, title, 12, 80);
     if (heavy) commands.push('SETMAG 0 0', 'SETBOLD 0', 'LEFT');
   });
-  if (qrText) commands.push('CENTER', `B QR 64 ${paper.y + 20} M 8 U 8`, `QA,${qrText}`, 'ENDQR', 'LEFT');
+  if (qrText) {
+    const height = 20 + sideOfCode(qrText) + 20;
+    const left = (1040 - (paper.y % 1040)) % 1040;
+    if (left < height + 40 * Math.ceil(qrDescription.length / 20)) down(left);
+    commands.push('CENTER', `B QR 64 ${paper.y + 20} M 8 U 8`, `QA,${qrText}`, 'ENDQR');
+    down(height);
+    if (qrDescription) write('7 2', 0, qrDescription, 20, 40);
+    commands.push('LEFT');
+  }
   let height = 1040;
   while (height < paper.y) height += 1040;
   return finish([
@@ -100,7 +119,7 @@ export function expectedDocument(reply: Reply, index: number, { width, copies, o
   ]);
 }
 
-export function expectedLabel(reply: Reply, index: number, { width, copies }: Options) {
+export function expectedLabel(reply: Reply, index: number, { width, height = 20, copies }: Options) {
   const paper = sheet(5);
   for (const element of elementsOf(reply)) {
     if (element.kind !== 'text') continue;
@@ -115,5 +134,5 @@ export function expectedLabel(reply: Reply, index: number, { width, copies }: Op
     paper.commands.push(`B 128 ${bars} ${3 * element.height} ${x} ${paper.y} ${code}`);
     paper.down(3 * element.height + 20);
   }
-  return finish([`! 0 200 200 160 ${copies}`, `PAGE-WIDTH ${width * 8}`, 'ZPROTATE0', ...paper.commands]);
+  return finish([`! 0 200 200 ${height * 8} ${copies}`, `PAGE-WIDTH ${width * 8}`, 'ZPROTATE0', ...paper.commands]);
 }
