@@ -3,6 +3,7 @@ import { getCrmConsigneeList } from './crm';
 import { getDictList, getEnumList, getWmsProductType } from './dict';
 import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
+import { PURCHASERS } from '@/records/codes';
 import { cache } from '@/utils/cache';
 import type { Reply } from '@/utils/calls';
 import { keepDictionary, whenMissing, type dictItem } from '@/utils/dictionary';
@@ -42,7 +43,7 @@ const others: Record<string, Partial<Source>> = {
   'WmsStock.CommonEnum': { call: (ok, fail) => getEnumList('WmsStock.CommonEnum', ok, fail) },
   'WmsStock.StockTypeEnum': { call: (ok, fail) => getEnumList('WmsStock.StockTypeEnum', ok, fail) },
   purchaserList: {
-    call: (ok, fail) => getCrmConsigneeList('8', '', {}, '', '', ok, fail),
+    call: (ok, fail) => getCrmConsigneeList(PURCHASERS, '', {}, '', '', ok, fail),
     item: byName,
     fail: () => undefined,
   },

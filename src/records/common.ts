@@ -7,6 +7,10 @@ export type Money = number | string;
 export type Day = string;
 /** "1" or "0". */
 export type Flag = string;
+/** The entry of a dictionary, by its value. */
+export type Code = string;
+/** Paths of pictures, joined by ";". */
+export type Pictures = string;
 /** "name,size,type,path", joined by ";". */
 export type Attachments = string;
 
@@ -15,12 +19,22 @@ export interface Named {
   name: string;
 }
 
+/** Who made a record, and who audited it: a revoked one may keep the day of its audit. */
 export interface Stamped {
   createBy: Named;
   createDate: string;
   auditBy?: Named;
   auditDate?: string;
   printCount: number;
+}
+
+/** A node in the tree of categories that goods, partners or warehouses belong to. */
+export interface Category extends Named {
+  /** Its parent, "0" at the top. */
+  pId: string;
+  /** All that it lies in, joined by ",". */
+  pIds: string;
+  sort: Quantity;
 }
 
 /** The open tab of a list: which of them are asked for. */

@@ -1,36 +1,205 @@
-import type { Money, Named, Quantity } from './common';
+/** Goods of all four kinds. Products are finished (0) or half-finished (1), materials raw (2) or moulded parts (3). */
+import type { Attachments, Code, Flag, Money, Named, Pictures, Quantity, Stamped } from './common';
+import type { Customer, Supplier } from './partners';
+import type { Shelf } from './stock';
 
-export interface Product extends Named {
-  no: string;
-  /** 0 成品, 1 半成品. */
+/** What products and materials have in common. */
+interface Goods extends Named, Stamped {
+  /** Which of the four kinds. */
   type: string;
-  mainNo: string;
-  /** A code of `printed_version`, or its text. */
-  printedVersion: string;
-  packingAndinnerBoxCountShow: string;
-  packingCount: Quantity;
+  /** Counts in this unit. Records to edit hold its code alone, an entry of `product_unit_type` or its sisters. */
   unitType: Named;
-  productImg: string;
+  auditStatus: Flag;
+  spec: string;
+  weight: Quantity;
+  /** Entries of `weight`, as those of the other weights. */
+  weightUnit: Code;
+  weightShow: string;
+  netWeight: Quantity;
+  netWeightUnit: Code;
+  netWeightShow: string;
+  roughWeight: Quantity;
+  roughWeightUnit: Code;
+  roughWeightShow: string;
+  /** What they are made of. */
+  productMaterial: string;
+  color: string;
+  /** Per cent that get lost in production. */
+  attritionRate: Quantity;
+  attritionRateShow: string;
+  securityStock: Quantity;
+  /** Where they lie unless told otherwise. */
+  warehouse?: Shelf;
+  /** Whether more may go out than is there. */
+  isNegativeStock: Flag;
+  isNegativeStockShow: string;
   salePrice: Money;
+  /** The price of a whole box. */
+  priceTwo: Money;
+  costPrice: Money;
+  pricePurchaseStandard: Money;
+  pricePurchaseRecently: Money;
+  standardFee: Money;
+  standardManual: Money;
+  standardMaterial: Money;
+  outsourcingFee: Money;
+  wmsSupplierList: Supplier[];
+  /** The main one of them. */
+  wmsSupplier?: { id: string };
+  /** Entry of `supplier_way`: how the supplier is chosen. */
+  supplierWay: Code;
+  purchaseWay: Code;
+  remarks: string;
+  files: Attachments;
+  /** Cubic metres of a box. */
+  cubicNum: Quantity;
+  cubicNumShow: string;
 }
 
-export interface Material extends Named {
+export interface Product extends Goods {
+  no: string;
+  /** 货号, by which customers call it. */
+  mainNo: string;
+  productType?: Named;
+  productTypeName: string;
+  productImg: Pictures;
+  productThumImg: Pictures;
+  /** Entry of `printed_version`, in places its text, like the five below. */
+  printedVersion: Code;
+  /** Entry of `product_attributes`; "1" was made for one customer. */
+  productAttributes: Code;
+  sources: Code;
+  /** Entry of `product_brand`. */
+  brand: Code;
+  packagingType: Code;
+  ageStage: Code;
+  circulationType: Code;
+  particlesNum: Quantity;
+  minStock: Quantity;
+  maxStock: Quantity;
+  /** "0" is yes. */
+  isBattery: Flag;
+  isBatteryShow: string;
+  boxSpec: string;
+  productRemarks: string;
+  /** A text that introduces it. */
+  productContent: string;
+  /** Pieces in a box, and inner boxes: "24PCS/2CTNS". */
+  packingCount: Quantity;
+  innerBoxCount: Quantity;
+  packingAndinnerBoxCountShow: string;
+  outerBoxMaterial: string;
+  /** Centimetres, joined by "*". */
+  outerBoxSpecs: string;
+  inerBoxSpecs: string;
+  /** What lies in the box beside it, and goes back with it. */
+  assistProductList: AssistProduct[];
+  /** The customer for whom it was made, and what he calls it. */
+  customer?: Customer;
+  customerNo: string;
+  customerRemarks: string;
+  minPrice: Money;
+  /** Below that price: 0 nothing, 1 a warning, 2 a refusal. */
+  isPriceControl: string;
+  isPriceControlShow: string;
+  orderUnit?: Named;
+}
+
+export interface AssistProduct extends Pick<
+  Product,
+  'no' | 'mainNo' | 'unitType' | 'spec' | 'productImg' | 'salePrice'
+> {
+  id: string;
+  name: string;
+  /** How many belong to one product. */
+  composeNum: Quantity;
+}
+
+export interface Material extends Goods {
+  /** What products call `no`. */
   code: string;
-  materialImg: string;
-  unitType: Named;
+  wmsMaterialType?: Named;
   wmsMaterialTypeName: string;
+  materialImg: Pictures;
+  /** Entry of `sources`, to read its text. */
+  source: Code;
+  minExpendNum: Quantity;
+  minPurchaseNum: Quantity;
+  minimumStock: Quantity;
+  maximumStock: Quantity;
+  /** The units that it is sold, bought, made and planned in, each an entry of `material_unit_type`. */
+  orderUnit: Code;
+  purchaseUnit: Code;
+  produceUnit: Code;
+  bomUnit: Code;
+  unitList: MaterialUnit[];
+  /** The same units, joined by ",". */
+  unitNames: string;
+  unitRelationes: string;
+  standardPriceUntax: Money;
+  /** Whether quantities are rounded, and how. */
+  isRound: Flag;
+  roundRules: Code;
+  roundType: Code;
+  scale: Quantity;
+  /** Of moulded parts: the moulds that press them, and which of them is the usual one. */
+  pdmMouldCombineBatchList: Mould[];
+  mouldDetail?: { id: string };
+  mould?: { id: string };
+  colorName: string;
 }
 
-/** A line of a document: one of its goods is there. */
-export interface GoodsLine {
+export interface MaterialUnit {
+  sort: number;
+  /** Entry of `material_unit_type`. */
+  name: Code;
+  /** How many of them the first unit is. */
+  relation: Quantity;
+}
+
+/** A piece of a mould. */
+export interface Mould {
+  id: string;
+  no: string;
+  name: string;
+  detailNo: string;
+  detailName: string;
+  mouldBatch: string;
+  repeatNo: string;
+  mouldBaseSequence: string;
+  version: string;
+  /** Pieces that come out at once. */
+  composeNum: Quantity;
+  weight: Quantity;
+  desMaterial: string;
+  madePrice: Money;
+  materialPrice: Money;
+  remarks: string;
+}
+
+export interface Equipment extends Named {
+  no: string;
+}
+
+/** Where a record names goods, one of these is there. */
+export interface AnyGoods {
   product?: Product;
   material?: Material;
+  equipment?: Equipment;
+}
+
+/** A line of a document. */
+export interface GoodsLine extends AnyGoods {
+  id: string;
   num: Quantity;
+  /** "10箱(240只)" */
   numDisplay: string;
   price: Money;
   /** Per cent of the price that is paid. */
   discount: Quantity;
   amount: Money;
+  /** The name of its unit. */
   unitType: string;
   packingCount: Quantity;
+  remarks: string;
 }

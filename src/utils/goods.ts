@@ -5,9 +5,6 @@ import { numAdd, numMul, toFixed, type Operand } from './numbers';
 
 type Row = Record<string, any>;
 
-/** The kinds of goods by their code: each document is for one of them. */
-export const goodsKinds = ['成品', '半成品', '原材料', '胶件'];
-
 export interface Goods {
   no: string;
   name: string;

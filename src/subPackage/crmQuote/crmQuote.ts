@@ -1,17 +1,16 @@
 /** Quotes: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { isEnded } from '@/records/codes';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 
-export const state = auditTag('status', ({ endStatus }) => endStatus == '1');
+export const state = auditTag('status', ({ endStatus }) => isEnded(endStatus));
 
 export const print: PrintParams = {
   printUrl: '/crm/crmQuote/printPreview',
   printType: 'document',
   billType: bill.CRM_QUOTE,
 };
-
-export const [FORMAL, LEAD] = ['0', '1'];
 
 export const customerPicker = '/subPackage/crmCustomerSelect/index/crmCustomerSelect';
 export const salesmanPicker = '/subPackage/crmConsigneeSelect/crmConsigneeSelect';

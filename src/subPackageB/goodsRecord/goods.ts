@@ -7,6 +7,7 @@ import { tellOf } from '@/components/TalmUI/form/formList/formLines';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
+import { RAW } from '@/records/codes';
 import { dictionaryItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
 import { fileAddress } from '@/utils/files';
 import { picturesOf } from '@/utils/goods';
@@ -199,8 +200,6 @@ export const suppliersOf = ({ wmsSupplierList, wmsSupplier }: Row) => {
   const mainSupplier = suppliers.find(line => wmsSupplier?.id && chosenIn(line).id === wmsSupplier.id);
   return { suppliers, mainSupplier };
 };
-
-const RAW = '2';
 
 /** A field that several sections listen to has changed. */
 export function follow(goods: Goods, { name, value }: fieldObj) {

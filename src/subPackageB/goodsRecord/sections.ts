@@ -1,5 +1,6 @@
 /** The sections of a record of goods, alike in its form and in its view, and the tabs that lead to them. */
 
+import { IN_HOUSE, OUTSOURCED, BOUGHT } from '@/records/codes';
 export interface Section {
   /** Also its element id. */
   id: string;
@@ -8,7 +9,6 @@ export interface Section {
   tab: string;
 }
 
-const [IN_HOUSE, OUTSOURCED, BOUGHT] = ['1', '2', '3'];
 const named: Record<string, string> = { 厂内生产: IN_HOUSE!, 委外加工: OUTSOURCED!, 直接采购: BOUGHT! };
 
 /** Where goods come from: forms hold the code, views its text. What nobody chose is made in house. */

@@ -1,5 +1,6 @@
 /** Locks and unlocks: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { isEnded } from '@/records/codes';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 
@@ -7,7 +8,7 @@ const folder = '/subPackageB/wmsLockStock';
 export const formPage = `${folder}/wmsLockStockForm`;
 export const viewPage = `${folder}/wmsLockStockView`;
 
-export const state = auditTag('state', ({ endStatus }) => String(endStatus) === '1');
+export const state = auditTag('state', ({ endStatus }) => isEnded(endStatus));
 
 /** "0" locks, "1" unlocks. Lists give the text, records the code. */
 export type LockType = '0' | '1';

@@ -1,5 +1,6 @@
 /** Goods changes: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { isEnded } from '@/records/codes';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 
@@ -7,7 +8,7 @@ const folder = '/subPackageB/wmsUpdateStock';
 export const formPage = `${folder}/wmsUpdateStockForm`;
 export const viewPage = `${folder}/wmsUpdateStockView`;
 
-export const state = auditTag('state', ({ endStatus }) => String(endStatus) === '1');
+export const state = auditTag('state', ({ endStatus }) => isEnded(endStatus));
 
 export const print: PrintParams = {
   printUrl: '/wms/wmsUpdateStock/printPreview',

@@ -1,5 +1,6 @@
 /** Dispatch orders: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { isEnded } from '@/records/codes';
 import type { PrintParams } from '@/utils/printing';
 
 const folder = '/subPackageC/mesDispatchWork';
@@ -8,7 +9,7 @@ export const viewPage = `${folder}/mesDispatchWorkView`;
 /** Offers process lines of work orders: of one technology with `pdmTechnologyId`, without those in `excludeIds`. */
 export const stepPicker = `${folder}/mesWorkSelectDetail/mesWorkSelectDetailList`;
 
-export const state = auditTag('status', ({ endStatus }) => endStatus === '1');
+export const state = auditTag('status', ({ endStatus }) => isEnded(endStatus));
 
 export const print: PrintParams = {
   printUrl: '/mes/mesWork/printPreview',

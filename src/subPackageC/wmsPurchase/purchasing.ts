@@ -1,7 +1,7 @@
 /** What orders, receipts and returns have in common. */
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
-import { goodsKinds } from '@/utils/goods';
+import { goodsKinds } from '@/records/codes';
 
 const kinds: Record<string, string> = { ...Object.fromEntries(goodsKinds.entries()), 6: '生产设备' };
 

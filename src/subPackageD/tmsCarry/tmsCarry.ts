@@ -2,6 +2,7 @@
 import { getDriver } from '@/api/tms';
 import type { fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { isEnded } from '@/records/codes';
 import type { PrintParams } from '@/utils/printing';
 
 /** The kinds by their `despatchType`. */
@@ -13,7 +14,7 @@ export const formPage = '/subPackageD/tmsCarry/carryListForm';
 export const viewPage = '/subPackageD/tmsCarry/carryListRevise';
 
 /** Lists also tell that an order has ended. */
-export const listState = auditTag('auditStatus', ({ endauditStatus }) => endauditStatus === '正常结束');
+export const listState = auditTag('auditStatus', ({ endauditStatus }) => isEnded(endauditStatus));
 export const state = auditTag('auditStatus');
 
 export const printOf = (kind: number): PrintParams => ({

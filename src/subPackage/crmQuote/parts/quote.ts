@@ -1,8 +1,9 @@
 /** A quote as its form holds it: the fields of its header, its lines, and the record that is saved. */
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
+import { FORMAL } from '@/records/codes';
 import { getDays, getNextMonthDateFormatted } from '@/utils/dates';
 import { isBlank, linked, named } from '@/utils/records';
-import { customerPicker, FORMAL, salesmanPicker } from '../crmQuote';
+import { customerPicker, salesmanPicker } from '../crmQuote';
 
 type Row = Record<string, any>;
 

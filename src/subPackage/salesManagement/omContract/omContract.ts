@@ -1,9 +1,9 @@
 /** Sales orders: what their list, form, view and track page share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { PageAddress } from '@/pages';
+import { goodsKinds, isEnded } from '@/records/codes';
 import type { SalesOrder } from '@/records/sales';
 import { bill } from '@/utils/bill';
-import { goodsKinds } from '@/utils/goods';
 import type { PrintParams } from '@/utils/printing';
 
 const folder = '/subPackage/salesManagement/omContract';
@@ -14,8 +14,7 @@ export const trackPage: PageAddress = `${folder}/omContractList/omContractTrack`
 /** "成品订单", by the kind of goods. */
 export const nameOf = (type: string) => goodsKinds[Number(type || NaN)] && `${goodsKinds[Number(type)]}订单`;
 
-/** Lists tell the end as a text, records as a code. */
-export const state = auditTag<SalesOrder>('status', ({ endStatus }) => ['1', '正常结束'].includes(endStatus));
+export const state = auditTag<SalesOrder>('status', ({ endStatus }) => isEnded(endStatus));
 
 export const print: PrintParams = {
   printUrl: '/om/omContract/printPreview',

@@ -1,7 +1,7 @@
 /** Sales returns: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { goodsKinds } from '@/records/codes';
 import { bill } from '@/utils/bill';
-import { goodsKinds } from '@/utils/goods';
 import type { PrintParams } from '@/utils/printing';
 
 const folder = '/subPackage/salesManagement/omReturnOrder';

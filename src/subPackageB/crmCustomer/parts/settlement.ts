@@ -1,8 +1,6 @@
 /** The terms on which a customer pays: each mode of settlement has its own. */
 import { monthlyTerm, type Term } from '@/components/TalmUI/form/termRow/terms';
 
-export const PER_SHIPMENT = '4';
-
 const days = (name: string, label: string) => ({ name, label, kind: 'days' as const });
 
 export const shipmentTerm: Term = ['出货后', days('settleAccountsSingleExpire', '到期天数'), '天后到期'];

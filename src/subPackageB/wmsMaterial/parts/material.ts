@@ -2,8 +2,8 @@
 import { getWmsColorNameForList } from '@/api/goods';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
+import { goodsKinds, MOULDED } from '@/records/codes';
 import { dictionaryItems, getTargetDictTypeName } from '@/utils/dictionary';
-import { goodsKinds } from '@/utils/goods';
 import {
   amount,
   attachmentField,
@@ -27,7 +27,7 @@ import {
 } from '../../goodsRecord/goods';
 import { materialSections } from '../../goodsRecord/sections';
 import { splitLine, splitsRecord } from './splits';
-import { MOULDED, openUnits, unitsRecord, type Units } from './units';
+import { openUnits, unitsRecord, type Units } from './units';
 
 export interface Material extends Goods {
   units: Units;

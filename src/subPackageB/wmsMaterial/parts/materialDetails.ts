@@ -1,13 +1,12 @@
 /** What the view tells of a material, by the sections of its form. */
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import { goodsKinds, MOULDED } from '@/records/codes';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { goodsKinds } from '@/utils/goods';
 import { longText, place, purchase, unlessZero, type Block } from '../../goodsRecord/details';
 import type { Row } from '../../goodsRecord/goods';
 import { materialSections } from '../../goodsRecord/sections';
 import { splitFacts } from './splits';
-import { MOULDED } from './units';
 
 export const sectionsToRead = ({ type, source }: Row) => materialSections(type === MOULDED, source);
 

@@ -1,10 +1,9 @@
 /** The units of a material: one that it is counted in, others that relate to it, and which of them is used for what. */
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { MOULDED } from '@/records/codes';
 import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
 import { amount, type GoodsLine, type Row } from '../../goodsRecord/goods';
-
-export const MOULDED = '3';
 
 export interface Units {
   benchmark: fieldObj[];

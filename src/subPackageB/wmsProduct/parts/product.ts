@@ -2,6 +2,7 @@
 import { tellOf } from '@/components/TalmUI/form/formList/formLines';
 import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { FINISHED } from '@/records/codes';
 import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
 import { sumOf } from '@/utils/goods';
 import { numArrMul, numDiv, toFixed } from '@/utils/numbers';
@@ -22,7 +23,7 @@ import {
   type Row,
 } from '../../goodsRecord/goods';
 import { productSections } from '../../goodsRecord/sections';
-import { assistLine, FINISHED, productFields } from './productFields';
+import { assistLine, productFields } from './productFields';
 
 export interface Product extends Goods {
   assists: GoodsLine[];

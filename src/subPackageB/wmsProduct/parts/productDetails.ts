@@ -1,12 +1,12 @@
 /** What the view tells of a product, by the sections of its form. */
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import { FINISHED } from '@/records/codes';
 import { numArrAdd, toFixed } from '@/utils/numbers';
 import { isZero, linked } from '@/utils/records';
 import { longText, place, purchase, unlessZero, withUnit, type Block } from '../../goodsRecord/details';
 import type { Row } from '../../goodsRecord/goods';
 import { isBought, isOutsourced, productSections } from '../../goodsRecord/sections';
-import { FINISHED } from './productFields';
 
 export const sectionsToRead = ({ type, unitType, productAttributes, sources }: Row) =>
   productSections({

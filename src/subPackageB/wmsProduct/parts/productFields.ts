@@ -3,8 +3,8 @@ import { getWmsProductForList } from '@/api/goods';
 import { customerField } from '@/components/TalmUI/form/documentForm/customerHead';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
+import { FINISHED, goodsKinds } from '@/records/codes';
 import { dictionaryItems } from '@/utils/dictionary';
-import { goodsKinds } from '@/utils/goods';
 import {
   amount,
   attachmentField,
@@ -15,8 +15,6 @@ import {
   untouched,
   type GoodsLine,
 } from '../../goodsRecord/goods';
-
-export const FINISHED = '0';
 
 const printedVersions = () => dictionaryItems('printed_version').filter(({ text }) => text);
 

@@ -1,6 +1,7 @@
 /** What the view tells of a cashier entry, group by group. */
 import { auditedBy, madeBy, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import { endStates } from '@/records/codes';
 import type { CashierEntry } from '@/records/finance';
 import { isZero, linked } from '@/utils/records';
 import { entryKinds, reviewStates, unitTypes, writeOffStates } from '../fiCashier';
@@ -28,7 +29,7 @@ export const details: CardLines<CashierEntry>[] = [
     复核时间2: 'reviewDate2',
   },
   {
-    结束状态: ({ endStatus }) => stepText(['未结束', '正常结束', '异常结束'], endStatus),
+    结束状态: ({ endStatus }) => stepText(endStates, endStatus),
     结束人: ({ endBy }) => linked(endBy).name,
     结束时间: 'endDate',
     结束原因: 'endReason',

@@ -1,5 +1,6 @@
 /** Purchase orders: what their list, form, view and track page share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import { isEnded } from '@/records/codes';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 
@@ -8,7 +9,7 @@ export const formPage = `${folder}/wmsPurchaseForm`;
 export const viewPage = `${folder}/wmsPurchaseView`;
 export const trackPage = `${folder}/wmsPurchaseTrack`;
 
-export const state = auditTag('auditStatus', ({ endStatus }) => endStatus === '1');
+export const state = auditTag('auditStatus', ({ endStatus }) => isEnded(endStatus));
 
 export const print: PrintParams = {
   printUrl: '/wms/wmsPurchase/printPreview',

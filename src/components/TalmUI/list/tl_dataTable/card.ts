@@ -1,4 +1,5 @@
 /** What a card shows of its row, and the usual tags and lines. */
+import { auditStates } from '@/records/codes';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { getFieldValue, isBlank } from '@/utils/records';
 import type { Stamped } from '@/records/common';
@@ -83,7 +84,7 @@ export const stepTag =
 export const auditTag =
   <Of = Row>(name: FieldName<NoInfer<Of>>, isEnded?: (row: NoInfer<Of>) => boolean): StatusTag<Of> =>
   row => {
-    const tag = stepOf(['未审核', '已审核'], getFieldValue(row, name) || '0');
+    const tag = stepOf(auditStates, getFieldValue(row, name) || '0');
     return tag.step && isEnded?.(row) ? { text: '已结束', step: 2 } : tag;
   };
 

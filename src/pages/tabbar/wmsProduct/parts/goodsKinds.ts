@@ -1,10 +1,6 @@
 /** The four kinds of goods, by their code: where they are kept, and what their list can be sorted by. */
 import { pageUrl } from '@/platform/address';
-
-export { goodsKinds as kinds } from '@/utils/goods';
-export const FINISHED = '0';
-
-export const isProduct = (kind: string) => kind === '0' || kind === '1';
+import { isProduct } from '@/records/codes';
 
 const pageOf = (kind: string, page: 'View' | 'Form') =>
   `/subPackageB/${isProduct(kind) ? 'wmsProduct/wmsProduct' : 'wmsMaterial/wmsMaterial'}${page}`;

@@ -1,0 +1,11 @@
+/** The company's own people. */
+import type { Named } from './common';
+
+/** Someone whom documents name. The server keeps workshops among the people, and calls them all `crmConsignee`. */
+export interface Employee extends Named {
+  /** Why he is there: see `roles`. */
+  moduleType: string;
+  tel: string;
+  mobile: string;
+  remarks: string;
+}
