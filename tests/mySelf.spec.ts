@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { showCode, useCodeCamera } from './support/camera';
 
 const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage).sort());
 const openTab = (page: Page, name: string) =>
@@ -68,28 +69,34 @@ test('clearing the cache brings the first shortcuts back and keeps the login and
   await expect(page.getByRole('button', { name: '报价单' })).toBeVisible();
 });
 
-test('a web login is confirmed once; a refusal shows its reason', async ({ page }) => {
+/** Scans the code that a web login shows. */
+async function scanWebLogin(page: Page, key: string) {
+  await page.getByRole('button', { name: '扫一扫' }).click();
+  await showCode(page, 'QRCode', `https://erp.example/login?k=${key}`);
+  await expect(page.getByText('另一台电脑将以陈志强的身份登录')).toBeVisible();
+}
+
+test('a scanned web login is confirmed once; a refusal shows its reason', async ({ page }) => {
+  await useCodeCamera(page);
   await signIn(page);
   let calls = 0;
   page.on('request', request => request.url().includes('confirmLogin') && calls++);
-  await page.evaluate(() => {
-    const { cacheValue: token } = JSON.parse(localStorage.token);
-    return fetch('/ERP/kq/sys/scan/authentication?k=web1', { method: 'POST', body: new URLSearchParams({ token }) });
-  });
-  await page.goto('/#/subPackage/login/scanCode?k=web1');
+  await scanWebLogin(page, 'web1');
   await page.getByRole('button', { name: '确定' }).dblclick();
   await expect(page.getByText('扫码成功')).toBeVisible();
   expect(calls).toBe(1);
   await page.getByRole('button', { name: '我知道了' }).click();
 
-  await page.goto('/#/subPackage/login/scanCode?k=other');
+  await page.route('**/confirmLogin', route => route.fulfill({ json: { code: 0, msg: '二维码已失效' } }));
+  await scanWebLogin(page, 'web2');
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('扫码失败')).toBeVisible();
-  await expect(page.getByText('二维码已失效，请刷新后重新扫描')).toBeVisible();
+  await expect(page.getByText('二维码已失效')).toBeVisible();
   await expect(page.getByRole('button', { name: '确定' })).toHaveCount(0);
 });
 
 test('a logout while the server still works on a confirmation leaves the user on the login page', async ({ page }) => {
+  await useCodeCamera(page);
   await signIn(page);
   let answer = () => {};
   const isHeld = new Promise<void>(resolve => (answer = resolve));
@@ -97,7 +104,7 @@ test('a logout while the server still works on a confirmation leaves the user on
     await isHeld;
     await route.continue();
   });
-  await page.goto('/#/subPackage/login/scanCode?k=web1');
+  await scanWebLogin(page, 'web1');
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('授权中...')).toBeVisible();
   await page.goBack();

@@ -1,10 +1,9 @@
 /** Scans the QR code that a web login shows, announces it to the server and opens the page that confirms it. */
 import { ref } from 'vue';
 import { sendCodeInfo } from '@/api/login';
-import { pageUrl } from '@/platform/address';
+import { openPage } from '@/platform/pageStack';
 import { scanCode } from '@/platform/scan';
 import { gateway } from '@/utils/gateway';
-import { talme } from '@/utils/talme';
 
 /** The key and the query that a scanned text carries; nothing when it belongs to no web login. */
 export function readWebLogin(text: string) {
@@ -36,7 +35,7 @@ export function useWebLogin() {
       login.query,
       () => {
         loading.value = false;
-        talme.jumpTo(pageUrl('/subPackage/login/scanCode', { k: login.key }));
+        openPage('/subPackage/login/scanCode').emit('key', login.key);
       },
       reply => {
         loading.value = false;
