@@ -101,6 +101,19 @@ test('a delivery to two places is written, audited, and reported by its driver u
   await button(page, '状态变更').click();
   await page.getByRole('menuitem', { name: '接单', exact: true }).click();
   await expect(page.getByLabel('位置')).toHaveValue('澄海仓库');
+  // Then the phone closes the app, and he reports this order together with another.
+  await page.getByLabel('位置').fill('澄海仓库二楼');
+  await page.goto(`${folder}/tmsCarry/carryList`);
+  await page.reload();
+  await card(page, no).click({ delay: 1200 });
+  await page.getByRole('listitem').nth(1).click();
+  await button(page, '状态变更').click();
+  await page.getByRole('menuitem', { name: '接单', exact: true }).click();
+  await expect(page.getByLabel('位置')).toHaveValue('澄海仓库二楼');
+  await button(page, '返回').click();
+  await page.getByRole('listitem').nth(1).click();
+  await button(page, '状态变更').click();
+  await page.getByRole('menuitem', { name: '接单', exact: true }).click();
   const taken = page.waitForRequest('**/updateLogisticsStatusById');
   await button(page, '确定').click();
   const sent = new URLSearchParams((await taken).postData()!);

@@ -9,6 +9,7 @@ import type { Fields } from '@/platform/http';
 import { openPage } from '@/platform/pageStack';
 import type { BatchCall } from '@/utils/batch';
 import { found } from '../tmsCarry';
+import { unsentOf } from './unsent';
 
 const OPEN = 0;
 const TAKEN = 2;
@@ -44,16 +45,16 @@ const reportFields = (step: string): SearchField[] => [
   { name: 'remarks', label: '备注', tag: 'textarea' },
 ];
 
-/** A step with a report about it. What was not accepted, or got lost on the road, is there again at the next try. */
+/** A step with a report about it. What was not sent, not accepted or lost on the road is there again at the next try. */
 function reported(text: string, url: string, logisticsStatus: number): BatchItem {
-  let unsent: { ids: string; report: Fields } | undefined;
+  const unsent = unsentOf<Fields>(logisticsStatus);
 
   return {
     text,
     click(rows, list) {
       const ids = idsOf(rows);
-      const last = unsent?.ids === ids.join() && unsent.report;
-      const queryObj: Fields = reactive(last || { orderTakerName: '', orderTakerPhone: '' });
+      const [last] = unsent.find(ids);
+      const queryObj: Fields = reactive(last ?? { orderTakerName: '', orderTakerPhone: '' });
       if (!last) {
         const taken = ({ data }: any) => {
           const { name = '', mobile = '' } = data?.tmsDriver ?? {};
@@ -61,13 +62,14 @@ function reported(text: string, url: string, logisticsStatus: number): BatchItem
         };
         getTakeInfo({ ids }, taken, reply => console.warn(`driver not found: ${reply?.msg ?? 'no reply'}`));
       }
-      openSearchPage(url, { structure: reportFields(text), queryObj, button: '确定' }, report => {
+      const typed = (report: Fields) => unsent.keep(ids, report);
+      openSearchPage(url, { structure: reportFields(text), queryObj, button: '确定', typed }, report => {
         const { beginDealDate, driverId, orderTakerName, orderTakerPhone, location, remarks } = report;
         const told = { tmsDriver: { id: driverId }, takeOrderDate: beginDealDate, location, takeOrderRemarks: remarks };
         const send: BatchCall = (_ids, ok, fail) => {
-          unsent = { ids: ids.join(), report };
+          unsent.keep(ids, report);
           const accepted: typeof ok = reply => {
-            unsent = undefined;
+            unsent.drop(ids);
             ok(reply);
           };
           changeStatus({ ids, logisticsStatus, ...told, orderTakerName, orderTakerPhone }, accepted, fail);
