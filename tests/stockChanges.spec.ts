@@ -76,6 +76,30 @@ test('a shelf is counted by its list and by camera; the next count begins empty,
   await expect(page.getByText(/PD\d+/).filter({ visible: true }).first()).toHaveText(title!.match(/PD\d+/)![0]);
 });
 
+test('goods in several lots ask once which is meant, one picker after the other', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '成品二仓-A区-A-06');
+  const rows = await addRows(page);
+  const numbersOf = rows.map(({ product }) => product.no);
+  const [one, other] = [...new Set(numbersOf.filter((no, i) => numbersOf.indexOf(no) !== i))] as [string, string];
+  await page.goBack();
+  for (const code of [one, one, other, one]) {
+    await page.keyboard.type(code);
+    await page.keyboard.press('Enter');
+  }
+  const offered = page.getByRole('listitem').filter({ visible: true });
+  await expect(offered.filter({ hasText: one })).not.toHaveCount(0);
+  await page.getByRole('checkbox').nth(1).click();
+  await button(page, '确定').click();
+  await expect(offered.filter({ hasText: other })).not.toHaveCount(0);
+  await page.goBack();
+  await expect(lines(page)).toHaveCount(1);
+  await expect(lines(page)).toContainText('订单号');
+  await expect(numbers(page)).toHaveValue('2');
+  await expect(page.getByRole('alert')).toContainText(`${other} 没有选择库存，没有计入`);
+});
+
 test('a move opens again as it was saved; another shelf begins a new list', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackage/wmsMoveStock/wmsMoveStockForm');

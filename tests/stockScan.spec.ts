@@ -148,3 +148,65 @@ test('an issue needs its shelf before the first scan, and tells what remains the
   await expect(page.getByRole('heading', { name: '出库详情' })).toBeVisible();
   await expect(page.getByText('出库量：1箱')).toBeVisible();
 });
+
+test('of six boxes the first one hangs: the others count meanwhile, and it is asked for again', async ({ page }) => {
+  await signIn(page);
+  await page.goto(receiptForm);
+  await expect(button(page, '提交')).toBeVisible();
+  let hanging = 2;
+  await page.route('**/wmsBarcode/scanCode', route => {
+    const isFirst = route.request().postData()!.includes('TM000001');
+    return isFirst && hanging-- > 0 ? undefined : route.continue();
+  });
+  await scan(page, ...codesFrom(1, 6));
+  await expect.poll(() => pieces(page)).toBe(5);
+  await expect(button(page, '放弃')).toBeVisible();
+  await expect.poll(() => pieces(page)).toBe(6);
+  await expect(page.getByRole('status')).toBeHidden();
+  // The card of the last one lies before its user.
+  await expect(page.locator('article').last()).toBeInViewport();
+});
+
+test('what is still being looked up when the shelf changes belongs to neither list, and its user hears of it', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('/#/subPackageB/outstockReal/commonOutstockReal/commonOutstockRealForm');
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page);
+  await page.route('**/wmsBarcode/scanCode', () => undefined);
+  await scan(page, 'TM000001');
+  await expect(page.getByRole('status')).toContainText('1个条码待查询');
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page, 1);
+  const refused = page.getByRole('alert', { name: '未计入的条码' });
+  await expect(refused).toContainText('TM000001 仓位已更换，没有计入');
+  await expect(page.getByRole('status')).toBeHidden();
+  await refused.getByRole('button', { name: '知道了' }).click();
+  await expect(refused).toBeHidden();
+});
+
+test('the label of a shelf chooses it; 红冲 takes a box off the shelf that holds it', async ({ page }) => {
+  await signIn(page);
+  await page.goto(receiptForm);
+  await choose(page, '上架模式', '边入边上');
+  await scan(page, 'TM000001');
+  await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
+  // The next box comes before the shelf.
+  await scan(page, 'TM000002');
+  const shelves = page.waitForResponse(
+    reply => reply.url().includes('getDetail') && /CW/.test(reply.request().postData()!),
+  );
+  await scan(page, 'CW000012');
+  const { list } = await (await shelves).json();
+  await expect(page.getByText(`仓位 ${list[0].wholeName}`)).toBeVisible();
+  await expect.poll(() => pieces(page)).toBe(2);
+  await button(page, '确定').click();
+  await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
+
+  const reversal = page.getByRole('switch');
+  await reversal.first().click();
+  await scan(page, 'TM000001');
+  await expect.poll(() => pieces(page)).toBe(1);
+  await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
+});

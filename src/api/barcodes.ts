@@ -1,10 +1,10 @@
 /** Barcodes, and what the scanned ones stand for. */
-import { post, postJson } from './endpoint';
+import { post, postJson, shortPost } from './endpoint';
 
 const BARCODES = '/app/wms/wmsBarcode';
 
 /** The goods of a code that is scanned into or out of stock, and how much of them there is. */
-export const scanCodeGetProduct = post(`${BARCODES}/scanCode`);
+export const scanCodeGetProduct = shortPost(`${BARCODES}/scanCode`);
 /** The goods of a code, as a customer buys them. */
 export const scanCodeData = post(`${BARCODES}/scanCodeData`);
 /** When each code of a stock document was scanned. */

@@ -1,6 +1,6 @@
 /** Makes the functions of the server-call modules: one for each path, by the way in which it is called. */
 import type { Fields } from '@/platform/http';
-import { ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Reply } from '@/utils/calls';
+import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Reply } from '@/utils/calls';
 
 type Call<Answer> = (fields: Fields, ok?: Reply<Answer>, fail?: Reply) => void;
 
@@ -19,6 +19,11 @@ export const get = endpoint(ajaxGet);
 export const post = endpoint(ajaxPost);
 /** Those that are answered without a login, too. */
 export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fields, ok, fail, true));
+/** Those that only read and may be ended, to ask again. */
+export const shortPost =
+  (path: string) =>
+  (fields: Fields, ok?: Reply, fail?: Reply, signal?: AbortSignal): void =>
+    ajaxData(path, 'post', fields, ok, fail, false, signal);
 /** Those whose reply serves for ten minutes. */
 export const cachedGet = endpoint(cacheAjaxGet);
 export const cachedPost = endpoint(cacheAjaxPost);

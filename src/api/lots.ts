@@ -1,7 +1,7 @@
 /** The rows of the stock, and the documents that count, move, change and lock them. */
-import { post, postJson } from './endpoint';
+import { post, postJson, shortPost } from './endpoint';
 
-export const getStockList = post('/app/wms/wmsStock/getStockList');
+export const getStockList = shortPost('/app/wms/wmsStock/getStockList');
 
 const COUNTS = '/app/wms/wmsAdjustStock';
 

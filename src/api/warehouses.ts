@@ -23,3 +23,15 @@ export const getWarehouseConsignList = cachedPost(`${WAREHOUSES}/getWarehouseWit
 
 /** Shelf positions with the warehouse that holds them. */
 export const getPositionList = cachedPost(`${WAREHOUSES}/getDetail`);
+
+/** The shelf whose label was scanned. `missing` runs where no shelf has this code, or nobody can tell. */
+export const findShelf = (code: string, ok: (shelf: any) => void, missing: () => void) =>
+  getPositionList(
+    { keywords: code, pageNo: 1, pageSize: 20 },
+    ({ list }) => {
+      const shelf = list?.find(({ no }: { no?: string }) => no === code);
+      if (shelf) ok(shelf);
+      else missing();
+    },
+    missing,
+  );

@@ -27,12 +27,18 @@ function encodeFields(fields: Fields): URLSearchParams {
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
 /** Rejects when no answer arrives in time or the answer to a call is no JSON. */
-export async function sendHttp(url: string, method: 'get' | 'post', fields: Fields): Promise<HttpReply> {
+export async function sendHttp(
+  url: string,
+  method: 'get' | 'post',
+  fields: Fields,
+  signal?: AbortSignal,
+): Promise<HttpReply> {
   const form = encodeFields(fields);
-  if (method === 'get') return transfer(`${url}${url.includes('?') ? '&' : '?'}${form}`, { method: 'GET' });
+  if (method === 'get') return transfer(`${url}${url.includes('?') ? '&' : '?'}${form}`, { method: 'GET', signal });
   return transfer(url, {
     method: 'POST',
     body: form.toString(),
+    signal,
     headers: { 'content-type': 'application/x-www-form-urlencoded' },
   });
 }

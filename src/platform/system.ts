@@ -1,4 +1,4 @@
-/** What the phone tells of itself, and its short vibration. */
+/** What the phone tells of itself, and how it draws attention. */
 export interface SystemInfo {
   platform: 'ios' | 'android' | 'other';
   /** The system's name, a blank and its version, as in "iOS 16.2". */
@@ -37,6 +37,23 @@ export function getSystemInfo(): SystemInfo {
 
 export function vibrateShort() {
   navigator.vibrate?.(30);
+}
+
+let speaker: AudioContext | undefined;
+
+/** Felt and heard by who looks elsewhere; some phones do only one of both. */
+export function soundAlarm() {
+  navigator.vibrate?.([150, 80, 150]);
+  if (typeof AudioContext === 'undefined') return;
+  speaker ??= new AudioContext();
+  // A browser may want a tap first.
+  speaker.resume().catch(() => undefined);
+  const tone = speaker.createOscillator();
+  tone.type = 'square';
+  tone.frequency.value = 330;
+  tone.connect(speaker.destination);
+  tone.start();
+  tone.stop(speaker.currentTime + 0.3);
 }
 
 /** Whether this is the packed app, not a page in a browser. */

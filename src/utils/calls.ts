@@ -50,10 +50,17 @@ function noteChange(path: string) {
   bus.emit('recordsChanged', kind.split('/').pop());
 }
 
-async function send(path: string, method: 'get' | 'post', fields: Fields, ok?: Reply, fail?: Reply) {
+async function send(
+  path: string,
+  method: 'get' | 'post',
+  fields: Fields,
+  ok?: Reply,
+  fail?: Reply,
+  signal?: AbortSignal,
+) {
   let reply: any;
   try {
-    reply = await gateway.request(path, method, fields);
+    reply = await gateway.request(path, method, fields, signal);
   } catch (error) {
     // It may have been done all the same.
     if (error instanceof NoAnswer) noteChange(path);
@@ -74,8 +81,9 @@ export function ajaxData(
   ok?: Reply,
   fail?: Reply,
   noToken?: boolean,
+  signal?: AbortSignal,
 ) {
-  if (isLoggedIn(path, noToken)) void send(path, method, fields ?? {}, ok, fail);
+  if (isLoggedIn(path, noToken)) void send(path, method, fields ?? {}, ok, fail, signal);
 }
 
 export const ajaxGet = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply) =>

@@ -25,23 +25,23 @@ export const gateway = {
 
   /**
    * Sends a call with the login values added to its fields. Fulfils with what the server answers, be it a refusal;
-   * rejects with `NoAnswer`, and with nothing else.
+   * rejects with `NoAnswer`, and with nothing else. Who gives a signal may end the call, and tells the user himself.
    */
-  async request(path: string, method: 'get' | 'post', fields: Fields): Promise<any> {
+  async request(path: string, method: 'get' | 'post', fields: Fields, signal?: AbortSignal): Promise<any> {
     const login = gateway.getUserLoginInfo();
     gateway.lastUserId = login.userId || gateway.lastUserId;
     fields.accountId = login.accountId || ACCOUNT_ID;
     fields.dataType = 2;
     fields.token = gateway.getToken();
     fields.userId = login.userId || '';
-    const { status, body } = await sendHttp(interfaceUrl() + path, method, fields).catch(() => NOTHING);
+    const { status, body } = await sendHttp(interfaceUrl() + path, method, fields, signal).catch(() => NOTHING);
     if (status === 200 && body?.code != null) return body;
     if (isTurnedAway(status)) {
       const refusal = { code: 0, msg: `服务器拒绝了请求（${status}）` };
       gateway.toast(refusal.msg);
       return refusal;
     }
-    gateway.toast([0, 200].includes(status) ? '发生未知错误，请求失败' : '网络连接超时，请稍后再试~');
+    if (!signal) gateway.toast([0, 200].includes(status) ? '发生未知错误，请求失败' : '网络连接超时，请稍后再试~');
     throw new NoAnswer();
   },
 

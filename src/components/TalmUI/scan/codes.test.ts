@@ -3,23 +3,29 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { pageKey } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
-import { showTips } from '@/utils/pageFeedback';
 import { useCodes } from './codes';
+import { refusedCodes } from './refusedCodes/refusedCodes';
 
-vi.mock('@/utils/pageFeedback');
 vi.useFakeTimers();
 vi.spyOn(gateway, 'getToken').mockReturnValue('token');
 
+interface Call {
+  code: string;
+  ok: Reply;
+  fail: Reply;
+  signal: AbortSignal;
+}
+
 /** What was asked for, and how to answer it; `counted` are the codes in the order in which they count. */
 function open() {
-  const calls: { code: string; ok: Reply; fail: Reply }[] = [];
+  const calls: Call[] = [];
   const counted: string[] = [];
   let codes!: ReturnType<typeof useCodes>;
   mount(
     {
       setup: () =>
         void (codes = useCodes(code => ({
-          send: (ok, fail) => void calls.push({ code, ok, fail }),
+          send: (ok, fail, signal) => void calls.push({ code, ok, fail, signal }),
           found: () => void counted.push(code),
         }))),
       render: () => null,
@@ -31,6 +37,7 @@ function open() {
 }
 let scans: ReturnType<typeof open>;
 beforeEach(() => {
+  refusedCodes.clear();
   scans = open();
   for (const code of 'ABCDEF') scans.codes.take(code);
 });
@@ -43,38 +50,44 @@ test('some are asked for at once, and count in the order of their scans', () => 
   expect([counted, asked(), codes.count.value]).toEqual([[], 'ABCDEF', 6]);
   calls[0]!.ok({});
   expect([counted, asked(), codes.count.value]).toEqual([['A', 'B'], 'ABCDEF', 3]);
-  expect(showTips).toHaveBeenCalledExactlyOnceWith('C 没有该商品');
+  expect([...refusedCodes]).toEqual([['C', '没有该商品']]);
 });
 
-test('one without an answer is asked for again, and holds nobody up', () => {
+test('one whose network is gone is asked for again, and holds nobody up', () => {
   const { codes, calls, counted, asked } = scans;
   calls[1]!.ok({});
   calls[0]!.fail(new NoAnswer());
-  expect([counted, codes.hasNoAnswer.value]).toEqual([['B'], true]);
-  expect(asked()).toBe('ABCDE');
-  vi.advanceTimersByTime(3000);
-  expect(asked()).toBe('ABCDEA');
+  expect([counted, codes.hasNoAnswer.value, asked()]).toEqual([['B'], true, 'ABCDEF']);
   for (const at of [5, 2, 3, 4]) calls[at]!.ok({});
-  expect(counted).toEqual(['B', 'A', 'C', 'D', 'E']);
+  vi.advanceTimersByTime(3000);
+  expect(asked()).toBe('ABCDEFA');
+  calls[6]!.ok({});
+  expect(counted).toEqual(['B', 'C', 'D', 'E', 'F', 'A']);
 });
 
-test('what is wrong with several codes is told together, and not once more later', () => {
-  const tellAll = (...texts: string[]) =>
-    texts.map((msg, i) => {
-      scans.calls[i]!.fail({ code: 0, msg });
-      return vi.mocked(showTips).mock.lastCall![0];
-    });
-  expect(tellAll('没有', '重复')).toEqual(['A 没有', 'A 没有\nB 重复']);
-  vi.advanceTimersByTime(2000);
-  scans.calls[2]!.fail({ code: 0, msg: '停用' });
-  expect(showTips).toHaveBeenLastCalledWith('C 停用');
+test('one that hangs is ended after some seconds and asked for again, behind those that nobody has asked for yet', () => {
+  const { codes, calls, counted, asked } = scans;
+  for (const at of [1, 2]) calls[at]!.ok({});
+  expect([counted, codes.hasNoAnswer.value]).toEqual([[], false]);
+  vi.advanceTimersByTime(3100);
+  expect(calls.map(({ signal }) => signal.aborted).slice(0, 3)).toEqual([true, false, false]);
+  expect([counted, codes.hasNoAnswer.value]).toEqual([['B', 'C'], true]);
+  expect(asked()).toBe('ABCDEFADEF');
+  // Each time it is given longer.
+  vi.advanceTimersByTime(5800);
+  expect(asked()).toBe('ABCDEFADEF');
+  calls[0]!.ok({});
+  for (const at of [6, 7, 8, 9]) calls[at]!.ok({});
+  expect([counted.join(''), codes.count.value]).toEqual(['BCADEF', 0]);
 });
 
-test('answers to codes that were given up count nothing', () => {
+test('codes that are given up count nothing, and stay listed until one is scanned again', () => {
   const { codes, calls, counted } = scans;
-  codes.giveUp();
-  codes.take('G');
+  codes.giveUp('仓位已更换');
+  expect([...refusedCodes.keys()].join('')).toBe('ABCDEF');
+  codes.take('B');
   calls[0]!.ok({});
   calls.at(-1)!.ok({});
-  expect([counted, codes.count.value]).toEqual([['G'], 0]);
+  expect([counted, codes.count.value]).toEqual([['B'], 0]);
+  expect([...refusedCodes.keys()].join('')).toBe('ACDEF');
 });

@@ -1,113 +1,126 @@
 /** Scanned codes wait in a row: they are asked for until there is an answer, and counted in the order of the scans. */
-import { computed, onUnmounted, ref, shallowReactive } from 'vue';
-import { vibrateShort } from '@/platform/system';
+import { computed, onUnmounted, shallowReactive } from 'vue';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
-import { showTips } from '@/utils/pageFeedback';
 import { holdSubmit } from '../form/pageFormFooter/holds';
+import { refuseCode, refusedCodes } from './refusedCodes/refusedCodes';
 
 export interface Lookup {
-  send: (ok: Reply, fail: Reply) => void;
-  /** Counts what came; says what the user should know. */
+  /** It only reads, and is sent again where no answer comes. The signal ends a call that has taken too long. */
+  send: (ok: Reply, fail: Reply, signal: AbortSignal) => void;
+  /** Counts what came; a text says why it doesn't count. */
   found: (reply: any) => string | void;
 }
 
 interface Waiting {
   code: string;
   lookup: Lookup;
-  isAsked?: boolean;
-  hasFailed?: boolean;
+  /** How often it got no answer. From the first time on, those behind it go past. */
+  losses: number;
+  /** Under way. */
+  call?: AbortController;
+  isResting?: boolean;
   /** Counts the code; it is there when the server has answered. */
   count?: () => string | void;
 }
 
-/** Milliseconds between the tries of a code that gets no answer. */
+/** Milliseconds until a code without an answer is asked for again. Each time the server is given twice as long. */
+const PATIENCE = 3000;
+const MOST_PATIENCE = 48_000;
+/** Milliseconds until the next try where the network says at once that it is gone. */
 const PAUSE = 3000;
-/** Milliseconds for which a notice stands. */
-const NOTICE = 2000;
 /** On a slow network, who scans faster than it answers would wait for each code in turn. */
 const AT_ONCE = 4;
+
+/** Why a code doesn't count that was scanned for the shelf before. */
+export const OTHER_SHELF = '仓位已更换，没有计入';
 
 /** `lookUp` is called in the moment of the scan, when it still knows on which shelf; a text says why nothing is asked. */
 export function useCodes(lookUp: (code: string) => Lookup | string) {
   const waiting = shallowReactive<Waiting[]>([]);
-  const hasNoAnswer = ref(false);
-  let timer: ReturnType<typeof setTimeout> | undefined;
-
-  /** What the last notice says; the next one leaves it there, or a code that doesn't count would go unseen. */
-  let told: string[] = [];
-  let silence: ReturnType<typeof setTimeout> | undefined;
-
-  function tell(code: string, text: string | void) {
-    if (!text) return;
-    vibrateShort();
-    told = [...told.slice(-4), `${code} ${text}`];
-    showTips(told.join('\n'));
-    clearTimeout(silence);
-    silence = setTimeout(() => (told = []), NOTICE);
-  }
 
   function countAnswered() {
-    // Where the server fails on one code alone, those behind it go past.
-    const next = waiting.findIndex(({ count, hasFailed }) => count || !hasFailed);
+    const next = waiting.findIndex(({ count, losses }) => count || !losses);
     if (!waiting[next]?.count) return ask();
     const [{ code, count }] = waiting.splice(next, 1) as [Required<Waiting>];
     try {
-      tell(code, count());
+      const reason = count();
+      if (reason) refuseCode(code, reason);
+      else refusedCodes.delete(code);
     } finally {
       countAnswered();
     }
   }
 
   function send(each: Waiting) {
-    const { lookup } = each;
-    each.isAsked = true;
-    const answered = (count: Waiting['count']) => {
-      // It was given up.
-      if (!waiting.includes(each)) return;
-      hasNoAnswer.value = false;
-      each.count = count;
+    const { lookup, losses } = each;
+    const call = new AbortController();
+    each.call = call;
+    /** It was answered or given up, or the next try is under way. */
+    const isOver = () => each.call !== call || !waiting.includes(each);
+
+    function answered(count: Waiting['count']) {
+      if (isOver()) return;
+      Object.assign(each, { call: undefined, count });
       countAnswered();
-    };
-    const retry = () => {
-      if (!waiting.includes(each)) return;
-      Object.assign(each, { isAsked: false, hasFailed: true });
-      hasNoAnswer.value = true;
-      clearTimeout(timer);
-      timer = setTimeout(() => ask(true), PAUSE);
+    }
+    function lose(pause: number) {
+      if (isOver()) return;
+      Object.assign(each, { call: undefined, isResting: true, losses: losses + 1 });
+      call.abort();
+      setTimeout(() => {
+        each.isResting = false;
+        ask();
+      }, pause);
       countAnswered();
-    };
+    }
+
+    setTimeout(() => lose(0), Math.min(PATIENCE * 2 ** losses, MOST_PATIENCE));
     lookup.send(
       reply => answered(() => lookup.found(reply)),
-      reply => (reply instanceof NoAnswer ? retry() : answered(() => reply?.msg)),
+      reply => (reply instanceof NoAnswer ? lose(PAUSE) : answered(() => reply?.msg || '查询失败')),
+      call.signal,
     );
     // The call was dropped, and the login page opens.
-    if (!gateway.getToken()) retry();
+    if (!gateway.getToken()) lose(PAUSE);
   }
 
-  function ask(isRetry = false) {
-    const next = waiting.filter(({ count }) => !count).slice(0, AT_ONCE);
-    for (const each of next) if (!each.isAsked && (isRetry || !each.hasFailed)) send(each);
+  function ask() {
+    if (waiting.filter(({ call }) => call).length >= AT_ONCE) return;
+    const idle = waiting.filter(({ call, isResting, count }) => !call && !isResting && !count);
+    // Those that were never asked for come first.
+    const next = idle.find(({ losses }) => !losses) ?? idle[0];
+    if (!next) return;
+    send(next);
+    ask();
   }
 
   function take(code: string) {
     const lookup = lookUp(code);
-    if (typeof lookup === 'string') return tell(code, lookup);
-    waiting.push({ code, lookup });
+    if (typeof lookup === 'string') return refuseCode(code, lookup);
+    waiting.push(shallowReactive({ code, lookup, losses: 0 }));
     ask();
   }
 
-  function giveUp() {
-    clearTimeout(timer);
-    waiting.splice(0);
-    hasNoAnswer.value = false;
+  function end(): string[] {
+    const ended = waiting.splice(0);
+    ended.forEach(({ call }) => call?.abort());
+    return ended.map(({ code }) => code);
   }
-  onUnmounted(giveUp);
+  onUnmounted(end);
+  /** What waits is not counted, and its user hears why. */
+  const giveUp = (reason: string) => end().forEach(code => refuseCode(code, reason));
 
   const reason = () => (waiting.length ? `还有${waiting.length}个条码在查询，请稍候` : '');
   holdSubmit({ reason });
 
-  return { take, giveUp, reason, hasNoAnswer, count: computed(() => waiting.length) };
+  return {
+    take,
+    giveUp,
+    reason,
+    count: computed(() => waiting.length),
+    hasNoAnswer: computed(() => waiting.some(({ losses }) => losses)),
+  };
 }
 
 export type Codes = ReturnType<typeof useCodes>;

@@ -1,17 +1,18 @@
 import { createPinia, setActivePinia } from 'pinia';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { useStore } from '@/store';
 import {
   addScanned,
   countCode,
   DUPLICATE,
-  emptied,
   lineRecords,
   mergeLines,
   storedLines,
   timesOf,
   type ScanLine,
 } from './scanLines';
+
+vi.mock('@/utils/pageFeedback');
 
 const shelf = (id: string) => ({ id, wholeName: `${id}位`, rootParent: 'w' });
 const goods = (id: string, type = '0') => ({ id, type, no: `N${id}`, name: '车', unitType: { id: 'u', name: '箱' } });
@@ -52,7 +53,7 @@ test('in reversal a code is taken off with its time; the last piece takes the li
   expect(take('x')).toBe('当前条码未记录，无法红冲！');
   expect(take('a')).toBeUndefined();
   expect(lines[0]).toMatchObject({ num: 1, scans: scans('b') });
-  expect(take('b')).toBe(emptied);
+  expect(take('b')).toBeUndefined();
   expect(lines).toEqual([]);
 });
 

@@ -1,8 +1,11 @@
 /** Lines that grow by scanning: one for each goods on each shelf, with the codes that were counted on it. */
 import { v4 } from 'uuid';
+import { nextTick } from 'vue';
 import { useStore } from '@/store';
 import { goodsOf } from '@/utils/goods';
 import { numAdd, numSub } from '@/utils/numbers';
+import { showTips } from '@/utils/pageFeedback';
+import { showPlace } from '../form/documentForm/problem';
 
 type Row = Record<string, any>;
 
@@ -31,49 +34,61 @@ export const NO_GOODS = '没有该商品!';
 
 export const isProduct = ({ type }: Row) => !['2', '3'].includes(String(type));
 const keyOf = (goods: Row) => `${isProduct(goods)}:${goods.id}`;
+export const isSameGoods = (one: Row, other: Row) => keyOf(one) === keyOf(other);
 const isOn = ({ shelf }: ScanLine, wanted?: Shelf) => (shelf?.id ?? '') === (wanted?.id ?? '');
 
-const holds = ({ scans }: ScanLine, code: string) => scans.some(scan => scan.code === code);
+export const holds = ({ scans }: ScanLine, code: string) => scans.some(scan => scan.code === code);
 
+export const NOT_COUNTED = '当前条码未记录，无法红冲！';
 export const emptied = '当前条码商品的数量已为 0 ，已从列表中删除！';
+
+/** The card of the line that was counted last comes into view, unless its user is writing elsewhere. */
+function showLine(line: ScanLine) {
+  const isWriting = document.activeElement?.matches('input, textarea');
+  if (!isWriting) void nextTick(() => showPlace(line, false));
+}
+
+function keepRecord(operationType: '添加' | '删除', code: string, goods: Row, time: string) {
+  const { no, name } = goodsOf(goods);
+  useStore().saveScanningRecord({ id: v4(), code, name: `[${no}]${name}`, type: '商品条码', operationType, time });
+}
+
+/** Takes a code off its line; the last piece takes the line along. */
+export function takeOff(lines: ScanLine[], line: ScanLine, code: string, time: string, gone = emptied) {
+  keepRecord('删除', code, line.goods, time);
+  const at = line.scans.findLastIndex(scan => scan.code === code);
+  if (at < 0) return NOT_COUNTED;
+  line.scans.splice(at, 1);
+  line.num = numSub(line.num, 1);
+  if (line.num > 0) return showLine(line);
+  lines.splice(lines.indexOf(line), 1);
+  showTips(gone);
+}
 
 /** Counts a code that was scanned at that time, or takes it off a line in reversal; says what stands in the way. */
 export function countCode(
   lines: ScanLine[],
   code: string,
   { time, ...found }: Pick<ScanLine, 'goods' | 'shelf' | 'stock'> & { time: string },
-  gone = emptied,
-): string | undefined {
+  gone?: string,
+): string | void {
   const { goods, shelf } = found;
   const line =
-    lines.find(each => holds(each, code)) ??
-    lines.find(each => keyOf(each.goods) === keyOf(goods) && isOn(each, shelf));
-  const { no, name } = goodsOf(goods);
-  const log = (operationType: string) =>
-    useStore().saveScanningRecord({ id: v4(), code, name: `[${no}]${name}`, type: '商品条码', operationType, time });
-
-  if (line?.isReversed) {
-    log('删除');
-    const at = line.scans.findLastIndex(scan => scan.code === code);
-    if (at < 0) return '当前条码未记录，无法红冲！';
-    line.scans.splice(at, 1);
-    line.num = numSub(line.num, 1);
-    if (line.num > 0) return;
-    lines.splice(lines.indexOf(line), 1);
-    return gone;
-  }
+    lines.find(each => holds(each, code)) ?? lines.find(each => isSameGoods(each.goods, goods) && isOn(each, shelf));
+  if (line?.isReversed) return takeOff(lines, line, code, time, gone);
   if (line && holds(line, code)) return DUPLICATE;
   if (line) {
     line.scans.push({ code, time });
     line.num = numAdd(line.num, 1);
   } else lines.push({ ...found, num: 1, scans: [{ code, time }], isReversed: false });
-  log('添加');
+  keepRecord('添加', code, goods, time);
+  showLine(line ?? lines.at(-1)!);
 }
 
 /** Puts lines onto a shelf that may hold lines already. A code on both counts once. */
 export function mergeLines(into: ScanLine[], from: ScanLine[], shelf: Shelf): ScanLine[] {
   for (const line of from) {
-    const same = into.find(each => keyOf(each.goods) === keyOf(line.goods));
+    const same = into.find(each => isSameGoods(each.goods, line.goods));
     if (!same) {
       into.push({ ...line, shelf });
       continue;
@@ -85,15 +100,23 @@ export function mergeLines(into: ScanLine[], from: ScanLine[], shelf: Shelf): Sc
   return into;
 }
 
-/** One line for each goods, with what lies of it on all shelves. */
+/** One line for each goods, with what lies of it on all shelves; 红冲 on it is one on all of them. */
 export function sumLines(lines: ScanLine[]): ScanLine[] {
-  const sums = new Map<string, ScanLine>();
+  const alike = new Map<string, ScanLine[]>();
   for (const line of lines) {
-    const sum = sums.get(keyOf(line.goods));
-    if (sum) sum.num = numAdd(sum.num, line.num);
-    else sums.set(keyOf(line.goods), { ...line, isReversed: false });
+    const key = keyOf(line.goods);
+    alike.set(key, [...(alike.get(key) ?? []), line]);
   }
-  return [...sums.values()];
+  return [...alike.values()].map(own => ({
+    ...own[0]!,
+    num: own.reduce((sum, { num }) => numAdd(sum, num), 0),
+    get isReversed() {
+      return own.every(line => line.isReversed);
+    },
+    set isReversed(isReversed) {
+      own.forEach(line => (line.isReversed = isReversed));
+    },
+  }));
 }
 
 /** The lines of a stored document. A code that stands on two shelves takes its times in turn. */
@@ -129,7 +152,7 @@ export function addScanned(stored: ScanLine[], scanned: ScanLine[]): ScanLine[] 
     const scans = line.scans.filter(({ code }) => !stored.some(each => holds(each, code)));
     if (!scans.length) continue;
     const shelf = line.shelf ?? first;
-    const same = stored.find(each => keyOf(each.goods) === keyOf(line.goods) && isOn(each, shelf));
+    const same = stored.find(each => isSameGoods(each.goods, line.goods) && isOn(each, shelf));
     if (!same) stored.push({ ...line, shelf, num: scans.length, scans });
     else {
       same.scans.push(...scans);

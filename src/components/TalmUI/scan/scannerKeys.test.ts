@@ -25,6 +25,16 @@ const places = {
   search: () => document.createElement('input'),
 };
 
+test('who has no use for a code passes it on to the page below', () => {
+  const label = vi.fn((code: string, passOn: () => boolean) => void (code.startsWith('CW') || passOn()));
+  const picker = mount({ setup: () => useScannerKeys(label), render: () => null });
+  take.mockClear();
+  const page = document.body.appendChild(places.page());
+  for (const code of ['|CW01', '|TM01']) type(page, code);
+  picker.unmount();
+  expect(take.mock.calls.map(([code]) => code)).toEqual(['TM01']);
+});
+
 test.each<[string, keyof typeof places, string, string[], string?]>([
   ['a code without a focus', 'page', 'TM000001', ['TM000001']],
   ['a quantity', 'quantity', '12.5', [], '012.5'],
@@ -37,6 +47,6 @@ test.each<[string, keyof typeof places, string, string[], string?]>([
   take.mockClear();
   const target = document.body.appendChild(places[place]());
   type(target, `|${keys}`);
-  expect(take.mock.calls.flat()).toEqual(heard);
+  expect(take.mock.calls.map(([code]) => code)).toEqual(heard);
   if ('value' in target) expect(target.value).toBe(left);
 });

@@ -5,10 +5,16 @@
 import { onMounted, onUnmounted } from 'vue';
 import { isNumberInput } from '../lines/tl_formTable/typedNumber';
 
-type Heard = (code: string) => void;
+/** Who has no use for a code passes it on to those that came before; false when there is nobody. */
+type Heard = (code: string, passOn: () => boolean) => void;
 
 /** Whoever came last hears the scanner, under any dialog and any page that lies over his. */
 const listeners: Heard[] = [];
+
+function tell(code: string, who = listeners.length - 1): boolean {
+  listeners[who]?.(code, () => tell(code, who - 1));
+  return who >= 0;
+}
 let typed = '';
 
 /** The field that has the focus, where a code doesn't belong into it, and what stood there before the typing began. */
@@ -53,7 +59,7 @@ function heard(event: KeyboardEvent) {
       own.dispatchEvent(new Event('input', { bubbles: true }));
       own.blur();
     }
-    if (code) listeners.at(-1)?.(code);
+    if (code) tell(code);
   } else if (key !== 'Shift') typed = '';
 }
 

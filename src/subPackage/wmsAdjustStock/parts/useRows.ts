@@ -14,6 +14,7 @@ import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
 import { countRow } from './rowLines';
+import { useLots, type ScannedLots } from './useLots';
 
 export interface RowSource {
   lines: () => Line[];
@@ -47,17 +48,20 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
     if (isFull) return `${goodsOf(line).name}的调整数量应小于等于可调仓数量!`;
   }
 
+  // What was found may lie where the records know of none.
+  const pickLot = (lots: ScannedLots) =>
+    pick({ warehouseId: lots.shelf, productId: lots.code, stockNumTypes: '0,1,2' });
+  const takeLots = useLots({ lines, shelf, count, pick: pickLot });
+
   const codes = useCodes(code => {
-    if (!shelf()) return missing;
-    // The field may be empty when the answer comes.
-    const [query, warehouseId] = [{ warehouseId: scanned(), productId: code, billType }, shelf()];
+    const own = shelf();
+    if (!own) return missing;
+    const query = { warehouseId: scanned(), productId: code, billType, pageSize: 20, pageNo: 1 };
     return {
-      send: (ok, fail) => getStockList({ ...query, pageSize: 20, pageNo: 1 }, ok, fail),
+      send: (...answered) => getStockList(query, ...answered),
       found({ data: rows }) {
         if (!rows?.length) return NO_GOODS;
-        if (rows.length === 1) return count(rows[0], code);
-        // What was found may lie where the records know of none.
-        pick({ warehouseId, productId: code, stockNumTypes: '0,1,2' });
+        return rows.length === 1 ? count(rows[0], code) : takeLots({ code, rows, shelf: own });
       },
     };
   });

@@ -3,7 +3,17 @@ import { reactive } from 'vue';
 import { scanCodeGetProduct } from '@/api/barcodes';
 import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
 import type { Codes, Lookup } from '@/components/TalmUI/scan/codes';
-import { countCode, mergeLines, NO_GOODS, type ScanLine, type Shelf } from '@/components/TalmUI/scan/scanLines';
+import {
+  countCode,
+  holds,
+  isSameGoods,
+  mergeLines,
+  NO_GOODS,
+  NOT_COUNTED,
+  takeOff,
+  type ScanLine,
+  type Shelf,
+} from '@/components/TalmUI/scan/scanLines';
 import { useStore } from '@/store';
 import { getNowDate } from '@/utils/dates';
 
@@ -39,25 +49,35 @@ export function createShelving() {
     return shelves.get(id)!;
   }
 
+  const lines = () => [...shelves.values()].flat();
+
   const place = ({ code, ...scan }: Scan, shelf: Shelf) => countCode(use(shelf), code, { ...scan, shelf });
 
   return {
     state,
     shelves,
-    lines: () => [...shelves.values()].flat(),
+    lines,
+    isReversing: () => lines().some(line => line.isReversed),
 
     lookUp(code: string): Lookup {
       const { shelf, isMatched } = state;
       const time = getNowDate();
       return {
-        send: (ok, fail) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ok, fail),
+        send: (...answered) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ...answered),
         found({ wmsProduct: goods }) {
           if (!goods?.id) return NO_GOODS;
+          const alike = lines().filter(line => isSameGoods(line.goods, goods));
+          const isReversed = alike.some(line => line.isReversed);
+          // 红冲 means the box, on whatever shelf it lies; one that lies on two goes from where 红冲 is on.
+          const holding = alike.filter(line => holds(line, code));
+          const line = holding.find(each => each.isReversed) ?? holding[0];
+          if (isReversed && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
           const own = isMatched ? shelfOf(goods.warehouse) : undefined;
           if (own) state.shelf = own;
           const wanted = own ?? shelf ?? state.shelf;
           const scan = { code, goods, time };
           if (wanted) return place(scan, wanted);
+          if (isReversed) return NOT_COUNTED;
           state.unplaced.push(scan);
         },
       };
