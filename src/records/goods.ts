@@ -100,7 +100,7 @@ export interface Product extends Goods {
   customerRemarks: string;
   minPrice: Money;
   /** Below that price: 0 nothing, 1 a warning, 2 a refusal. */
-  isPriceControl: string;
+  isPriceControl: string | number;
   isPriceControlShow: string;
   orderUnit?: Named;
 }

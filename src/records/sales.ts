@@ -1,6 +1,6 @@
 /** Sales orders, and the quotes that they are written from. */
 import type { Attachments, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
-import type { GoodsLine } from './goods';
+import type { GoodsLine, Product } from './goods';
 import type { Mark } from './marks';
 import type { Customer } from './partners';
 
@@ -66,6 +66,32 @@ export interface SalesOrderLine extends GoodsLine {
 /** A line of a quote, from which orders are written. */
 export interface QuoteLine extends GoodsLine {
   id: string;
+}
+
+/** A line as it is saved: with what the server needs to count in other units, too. */
+export interface SavedOrderLine extends Omit<SalesOrderLine, 'product'> {
+  product: Omit<Product, 'orderUnit'> & { orderUnit: LineUnit; stockUnit: LineUnit; referenceUnit: LineUnit };
+  costPrice: Money;
+  basicUnit: LineUnit;
+  basicRatio: string;
+  stockRatio: string;
+  basicScaleStrategy: ScaleStrategy;
+  assistScaleStrategy: ScaleStrategy;
+  /** Position of its mark unit: new ones have no id yet. */
+  markIndex: number;
+}
+
+interface LineUnit {
+  name: string;
+  /** Pieces in it. */
+  baseNum: Quantity;
+  composeNum: Quantity;
+}
+
+interface ScaleStrategy {
+  roundRules: string;
+  roundType: string;
+  scale: string;
 }
 
 /** What the list of orders is asked by, beside fields of the orders. */

@@ -2,20 +2,21 @@
 import { watch } from 'vue';
 import { getContacterList, getCrmConsigneeList } from '@/api/om';
 import { onShow, usePage } from '@/platform/pageStack';
+import type { Partly } from '@/records/fields';
+import type { Customer } from '@/records/partners';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { gateway } from '@/utils/gateway';
 import { hideLoading, showLoading } from '@/utils/pageFeedback';
 import { linked } from '@/utils/records';
 import { holdSubmit } from '../pageFormFooter/holds';
 import type { fieldObj, fieldOf } from '../tl_form/types';
+import type { option } from '../tl_form/controls/picker';
 import { choiceOf, fieldsByName } from '../tl_form/values';
 import { customerSearch } from './partners';
 
-type Row = Record<string, any>;
-
 /** Found by typing or on the picker page, leads excepted. */
 export const customerField = {
-  name: 'customer.name',
+  name: 'customer.name' as const,
   label: '客户',
   tag: 'searchAndSelect',
   required: true,
@@ -24,26 +25,31 @@ export const customerField = {
 } satisfies fieldObj;
 
 export const salesmanField = {
-  name: 'dealBy.name',
+  name: 'dealBy.name' as const,
   label: '业务员',
   tag: 'jumpSelectPage',
   extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
 } satisfies fieldObj;
 
 /** The least discount in per cent that the customer's rebate allows; empty when there is no such rule. */
-export const lawOf = ({ retreatDotLaw }: Row) =>
+export const lawOf = ({ retreatDotLaw }: Partly<Customer>) =>
   getTargetDictTypeName('retreat_dot_law', retreatDotLaw).replace('%', '');
 
 const people = {
   联系人: { call: getContacterList, of: 'crmContacter' },
   收货人: { call: getCrmConsigneeList, of: 'crmConsignee' },
-};
+} as const;
 type Title = keyof typeof people;
 
 const optionOf = (text: string, value: string) => ({ text, value });
 
 /** One of the customer's people, who stays chosen when the server's list lacks him. */
-export const personField = (name: string, label: Title, id = '', text = ''): fieldOf<'picker'> => ({
+export const personField = <Name extends string>(
+  name: Name,
+  label: Title,
+  id = '',
+  text = '',
+): fieldOf<'picker'> & { name: Name } => ({
   name,
   label,
   tag: 'picker',
@@ -52,24 +58,27 @@ export const personField = (name: string, label: Title, id = '', text = ''): fie
 });
 
 /** The name of the chosen person. */
-export const personIn = ({ array = [], value }: fieldOf<'picker'>) =>
+export const personIn = ({ array = [], value }: { array?: Partial<option>[]; value?: unknown }) =>
   array.find(option => option.value === value)?.text ?? '';
 
 /** The fields that a customer fills in, by their names; a document has those that it needs. */
-export interface CustomerFields {
-  联系人?: { person: string; phone: string };
-  收货人?: { person: string; phone: string };
-  address?: string;
+export interface CustomerFields<Name extends string = string> {
+  联系人?: { person: Name; phone: Name };
+  收货人?: { person: Name; phone: Name };
+  address?: Name;
   /** The phone of a person who is chosen by hand comes along. */
   isPhoneFollowing?: boolean;
 }
+
+/** The server answers people under the title that forms show: `联系人`, `联系人手机`. */
+type PersonRow = Record<string, string> & { id: string };
 
 /** What the form holds of its customer. */
 interface CustomerContent {
   head: fieldObj[];
   more?: fieldObj[];
   /** The chosen customer; `{}` for none. */
-  customer: Row;
+  customer: Partly<Customer>;
 }
 
 /** Gives the function that hears of changed fields; `changed` runs when there is another customer. */
@@ -88,7 +97,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     const own = (asked = { of: current, id, waiting: new Set(id ? titles : []), isLost: !gateway.getToken() });
     if (id) showLoading(page);
     for (const title of own.waiting) {
-      const arrived = (rows: Row[]) => {
+      const arrived = (rows: PersonRow[]) => {
         // An answer about an earlier customer.
         if (own !== asked) return;
         own.waiting.delete(title);
@@ -96,7 +105,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
         const { person, phone } = names[title]!;
         const { [person]: field, [phone]: phoneField } = fieldsOf(current);
         const options = rows.map(row => ({ ...row, ...optionOf(row[title], row.id) }));
-        const known = [...options, ...field.array.filter(({ text }: Row) => text)];
+        const known = [...options, ...field.array.filter(({ text }: option) => text)];
         const chosen = known.find(({ value }) => value === field.value);
         // Chosen again later, he brings the phone that the document has for him.
         if (chosen) chosen.phone = phoneField.value;
@@ -116,7 +125,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
   holdSubmit({ reason: () => (asked.waiting.size ? '正在加载...' : '') });
 
   /** Fills in what belongs to a customer, or empties it. */
-  function choose(customer: Row) {
+  function choose(customer: Partly<Customer>) {
     const current = content();
     current.customer = customer;
     const fields = fieldsOf(current);
@@ -134,7 +143,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     lookUp();
   }
 
-  function heard(field: fieldObj, chosen: Row | null) {
+  function heard(field: fieldObj, chosen: any) {
     const current = content();
     if (field.name === 'customer.name') {
       if (chosen?.id && chosen.id === current.customer.id) Object.assign(field, choiceOf(current.customer));

@@ -1,5 +1,6 @@
 /** What a page says about the fields of a form, and what a control kind says about itself. */
 import type { Component } from 'vue';
+import type { FieldName } from '@/records/fields';
 
 interface commonKeys {
   /** Path of the value in the server record, dotted for nested records; unique within one form. */
@@ -44,6 +45,9 @@ export type fieldOfAny<T extends fieldTag> = { [One in T]: fieldOf<One> }[T];
 
 /** A field of any kind. */
 export type fieldObj = fieldOfAny<fieldTag>;
+
+/** A field whose name is that of a record's field. */
+export type recordField<Of> = fieldObj & { name?: FieldName<Of> };
 
 /** Pictures and attachments of a page. */
 export interface uploadCarrier {

@@ -8,32 +8,39 @@ import {
   type CustomerFields,
 } from '@/components/TalmUI/form/documentForm/customerHead';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
-import type { fieldObj, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
-import type { Partly } from '@/records/fields';
-import type { SalesOrder } from '@/records/sales';
+import type { Quantity } from '@/records/common';
+import type { FieldName, Partly } from '@/records/fields';
+import type { SalesOrder, SavedOrderLine } from '@/records/sales';
 import { dateOnly, getDays } from '@/utils/dates';
 import { sumOf, unitOf } from '@/utils/goods';
 import { isBlank, isZero, linked } from '@/utils/records';
 import { amount, itemsKey, storedLine, type OrderLine, type OrderTerms } from './contractLines';
 
 /** What a customer fills in. */
-export const customerNames: CustomerFields = {
+export const customerNames: CustomerFields<FieldName<SalesOrder>> = {
   联系人: { person: 'contacterId', phone: 'contacterMobile' },
   收货人: { person: 'consigneeId', phone: 'consigneeMobile' },
   address: 'deliveryAddr',
 };
 
+type HeadField = recordField<SalesOrder>;
+
 export interface Order extends OrderTerms {
   id: string;
-  head: fieldObj[];
-  more: fieldObj[];
+  head: HeadField[];
+  more: HeadField[];
   upload: uploadCarrier;
 }
 
-const field = (tag: 'input' | 'textarea', name: string, label: string): fieldObj => ({ tag, name, label });
+const field = (tag: 'input' | 'textarea', name: FieldName<SalesOrder>, label: string): HeadField => ({
+  tag,
+  name,
+  label,
+});
 
 /** The form of a stored order, of a copy that starts from one, or of a new order. */
 export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
@@ -43,13 +50,13 @@ export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
     deliverDate: dateOnly(stored.deliverDate),
     depositTotal: String(stored.depositTotal ?? 0),
   };
-  const head: fieldObj[] = [
+  const head: HeadField[] = [
     { name: 'startDate', label: '订单日期', tag: 'datetime', type: 2, required: true },
     { name: 'deliverDate', label: '交货日期', tag: 'datetime', type: 2 },
     { ...customerField, disabled: !!stored.quote?.id },
     { ...salesmanField },
   ];
-  const more: fieldObj[] = [
+  const more: HeadField[] = [
     personField('contacterId', '联系人', stored.contacterId, stored.contacterName),
     field('input', 'contacterMobile', '联系人电话'),
     personField('consigneeId', '收货人', stored.consigneeId, stored.consigneeName),
@@ -93,7 +100,7 @@ export function orderProblem({ units }: Order): Problem | undefined {
   }
 }
 
-const unitRecord = (name: string, pieces: unknown) => ({ name, baseNum: pieces, composeNum: pieces });
+const unitRecord = (name: string, pieces?: Quantity) => ({ name, baseNum: pieces, composeNum: pieces });
 const noScale = { roundRules: '', roundType: '', scale: '' };
 
 function lineRecord(line: OrderLine, markIndex: number, isQuoted: boolean) {
@@ -137,7 +144,7 @@ function lineRecord(line: OrderLine, markIndex: number, isQuoted: boolean) {
     markIndex,
     omContractBatchNo: line.omContractBatchNo ?? '',
     omMark: { id: '' },
-  };
+  } satisfies Partly<SavedOrderLine>;
 }
 
 export function orderRecord({ head, more, units, ...order }: Order, type: string) {
@@ -157,5 +164,5 @@ export function orderRecord({ head, more, units, ...order }: Order, type: string
     markList: units.map(markOf),
     omContractDetailList: units.flatMap((unit, i) => unit[itemsKey].map(line => lineRecord(line, i, !!order.quoteId))),
     type,
-  };
+  } satisfies Partly<SalesOrder>;
 }
