@@ -77,7 +77,7 @@ test('the dictionary of product types follows a type that was saved', async () =
 
 test('a dictionary that a page wants to read is fetched; one that can not be had is not asked for with every card', async () => {
   sent.length = 0;
-  const read = () => ['weight', 'sources', 'weight', 'sources'].map(key => getTargetDictTypeName(key, '1'));
+  const read = () => (['weight', 'sources', 'weight', 'sources'] as const).map(key => getTargetDictTypeName(key, '1'));
   expect(read()).toEqual(['', '', '', '']);
   await vi.waitUntil(() => cache.get('weight'));
   expect(read()).toEqual(['款到发货', '', '款到发货', '']);

@@ -3,7 +3,8 @@ import { getCrmConsigneeList } from './crm';
 import { getDictList, getEnumList, getWmsProductType } from './dict';
 import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
-import { PURCHASERS } from '@/records/codes';
+import { DRIVERS, FOLLOWERS, PURCHASERS, WORKSHOPS } from '@/records/codes';
+import { dictionaries, peopleLists, type DictionaryName } from '@/records/dictionaries';
 import { cache } from '@/utils/cache';
 import type { Reply } from '@/utils/calls';
 import { keepDictionary, whenMissing, type dictItem } from '@/utils/dictionary';
@@ -25,33 +26,25 @@ const EMPTY: Row = { label: '', value: '', name: '', id: '', customDevId: '' };
 const byLabel = (row: Row): dictItem => ({ text: row.label, value: row.value });
 const byName = (row: Row): dictItem => ({ text: row.name, value: row.id });
 
-/** In the order in which they are asked for; a + marks those that are led by the empty choice. */
-const KEYS =
-  'outstock_type+ product_type+ printed_version+ instock_type+ stock_source+ WmsStock.CommonEnum+ ' +
-  'WmsStock.StockTypeEnum+ purchase_source+ stock_deal_type+ bill_type+ settlement_mode+ retreat_dot_law+ ' +
-  'purchaserList+ stock_type+ product_unit_type semi_unit_type product_attributes sources product_brand+ weight ' +
-  'packaging_type+ age_stage+ supplier_way+ product_purchase_way+ customer_type customer_level cooperate_state ' +
-  'supplier_level outside_warehouse currency invoice_type purchase_mode action_type object_type fi_cost_status ' +
-  'order_status suit_scope yes_no material_unit_type purchase_way round_rules round_type dispatchWork_source ' +
-  'business_type business_entity_type tms_carry_type carry_charge_type tms_carry_container_size ' +
-  'carry_container_charge_type carry_status carry_settlement_status lock_type lock_stock_type car_able ' +
-  'settle_uint_type cost_direction statement_status fi_receipt_status';
+const people = (role: string): Partial<Source> => ({
+  call: (ok, fail) => getCrmConsigneeList(role, '', {}, '', '', ok, fail),
+  item: byName,
+});
 
 /** What the source of a key has other than a plain dictionary. */
-const others: Record<string, Partial<Source>> = {
+const others: { [Name in DictionaryName]?: Partial<Source> } = {
   product_type: { call: (ok, fail) => getWmsProductType({ type: '0' }, ok, fail), rows: 'data', item: byName },
   'WmsStock.CommonEnum': { call: (ok, fail) => getEnumList('WmsStock.CommonEnum', ok, fail) },
   'WmsStock.StockTypeEnum': { call: (ok, fail) => getEnumList('WmsStock.StockTypeEnum', ok, fail) },
-  purchaserList: {
-    call: (ok, fail) => getCrmConsigneeList(PURCHASERS, '', {}, '', '', ok, fail),
-    item: byName,
-    fail: () => undefined,
-  },
+  purchaserList: { ...people(PURCHASERS), fail: () => undefined },
+  driverInfoList: people(DRIVERS),
+  carFollowInfoList: people(FOLLOWERS),
+  workShopInfoList: people(WORKSHOPS),
   printed_version: { fail: reply => reply?.msg && toast(reply.msg, 1200) },
   product_purchase_way: { item: row => ({ ...byLabel(row), customDevId: row.customDevId }) },
 };
 
-const sourceOf = (key: string): Source => ({
+const sourceOf = (key: DictionaryName): Source => ({
   call: (ok, fail) => getDictList(key, ok, fail),
   rows: 'list',
   item: byLabel,
@@ -59,7 +52,7 @@ const sourceOf = (key: string): Source => ({
   ...others[key],
 });
 
-function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Source, done: () => void) {
+function fetchDictionary(key: DictionaryName, { call, rows, item, hasEmpty, fail }: Source, done: () => void) {
   const keep = (reply: Row) => {
     if (Array.isArray(reply[rows])) {
       const all = hasEmpty ? [EMPTY, ...reply[rows]] : reply[rows];
@@ -73,10 +66,10 @@ function fetchDictionary(key: string, { call, rows, item, hasEmpty, fail }: Sour
   });
 }
 
-const markOf = (key: string) => KEYS.split(' ').find(mark => mark === `${key}+`) ?? key;
+const markOf = (key: DictionaryName) => [...dictionaries, ...peopleLists].find(mark => mark === `${key}+`) ?? key;
 
 function fetchMarked(mark: string, done: () => void) {
-  const key = mark.replace('+', '');
+  const key = mark.replace('+', '') as DictionaryName;
   fetchDictionary(key, { ...sourceOf(key), hasEmpty: key !== mark }, done);
 }
 
@@ -91,7 +84,7 @@ const isMissing = (mark: string) => !cache.get(mark.replace('+', ''));
 
 export function getDictData() {
   const started = ++latest;
-  const missing = KEYS.split(' ').filter(isMissing);
+  const missing = dictionaries.filter(isMissing);
   function next(): void {
     const mark = started === latest && missing.shift();
     // A page that wanted it may have asked for it meanwhile.
@@ -100,8 +93,11 @@ export function getDictData() {
   for (let i = 0; i < AT_ONCE; i++) next();
 }
 
+/** For who signs in: his company's people. */
+export const fetchPeople = () => peopleLists.forEach(mark => fetchMarked(mark, () => undefined));
+
 /** For a page that can't start without these dictionaries: goes on when they are there, or can't be had. */
-export function withDictionaries([key, ...others]: string[], goOn: () => void): void {
+export function withDictionaries([key, ...others]: DictionaryName[], goOn: () => void): void {
   if (!key) return goOn();
   const next = () => withDictionaries(others, goOn);
   if (cache.get(key)) return next();

@@ -1,5 +1,6 @@
 /** Looks codes up in the dictionaries that the storage cache keeps. */
 import { shallowReactive } from 'vue';
+import type { DictionaryName } from '@/records/dictionaries';
 import { cache } from './cache';
 
 /** When each dictionary came: a label that was drawn before that is drawn again. */
@@ -11,32 +12,32 @@ export interface dictItem {
   customDevId?: string;
 }
 
-export function keepDictionary(key: string, items: dictItem[]) {
+export function keepDictionary(key: DictionaryName, items: dictItem[]) {
   cache.put(key, items, 86400);
   arrivals.set(key, Date.now());
 }
 
-let fetchMissing: (key: string) => void = () => undefined;
+let fetchMissing: (key: DictionaryName) => void = () => undefined;
 /** Says how to get a dictionary that a page wants to read and the phone lacks, such as after a lost connection. */
 export const whenMissing = (fetch: typeof fetchMissing) => void (fetchMissing = fetch);
 
 /** All its codes, once it has come. */
-export function findDictionary(key: string): dictItem[] | undefined {
+export function findDictionary(key: DictionaryName): dictItem[] | undefined {
   arrivals.get(key);
   const list = cache.get(key);
   if (Array.isArray(list)) return list;
   fetchMissing(key);
 }
 
-export const dictionaryItems = (key: string) => findDictionary(key) ?? [];
+export const dictionaryItems = (key: DictionaryName) => findDictionary(key) ?? [];
 
 /** The label of a stored code; the empty text when there is none. */
-export function getTargetDictTypeName(key: string, value: unknown): string {
+export function getTargetDictTypeName(key: DictionaryName, value: unknown): string {
   return value ? (dictionaryItems(key).find(item => item.value == value)?.text ?? '') : '';
 }
 
 /** The code behind a label; some replies name an entry by either. Without the dictionary, what they say is kept. */
-export function getTargetDictCode(key: string, named: unknown) {
+export function getTargetDictCode(key: DictionaryName, named: unknown) {
   const items = dictionaryItems(key);
   const text = String(named ?? '');
   if (!items.length) return text;

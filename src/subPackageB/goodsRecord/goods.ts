@@ -8,6 +8,7 @@ import { pickers } from '@/components/TalmUI/picker/pickers';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import { RAW } from '@/records/codes';
+import type { DictionaryName } from '@/records/dictionaries';
 import { dictionaryItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
 import { fileAddress } from '@/utils/files';
 import { picturesOf } from '@/utils/goods';
@@ -76,7 +77,7 @@ export function stockProblem(fields: fieldObj[]): string | undefined {
   if (most < safe) return '最高库存要大于等于安全库存';
 }
 
-export const codeNamed = (dictionary: string, label: string) =>
+export const codeNamed = (dictionary: DictionaryName, label: string) =>
   dictionaryItems(dictionary).find(({ text }) => text === label)?.value ?? '';
 
 const EVERY_WAY = '1';
@@ -89,7 +90,7 @@ export function purchaseWays(strategy: unknown): dictItem[] {
 }
 
 /** The dictionaries that these fields start from. */
-export const purchaseDictionaries = ['supplier_way', 'product_purchase_way', 'supplier_level'];
+export const purchaseDictionaries: DictionaryName[] = ['supplier_way', 'product_purchase_way', 'supplier_level'];
 export const purchaseFields = (priceName: string): fieldObj[] => [
   {
     name: 'supplierWay',

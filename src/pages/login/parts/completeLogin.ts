@@ -1,17 +1,13 @@
 /** The steps that every successful login runs, whichever way the user came in. */
-import { getCrmConsigneeList } from '@/api/crm';
-import { getDictData } from '@/api/dictionaries';
+import { fetchPeople, getDictData } from '@/api/dictionaries';
 import { getUserInfo } from '@/api/login';
 import { entryPage, loginPage } from '@/pages';
 import { goBack, restart, topPage } from '@/platform/pageStack';
 import { useStore } from '@/store';
-import { keepDictionary } from '@/utils/dictionary';
 import { gateway } from '@/utils/gateway';
 import { talme } from '@/utils/talme';
 
 type AnyRecord = Record<string, any>;
-
-const personLists = { driverInfoList: '2', carFollowInfoList: '3', workShopInfoList: '6' };
 
 /** Who signs in again finds the page as it was; anybody else starts over on home. */
 function leave(isBack: boolean) {
@@ -45,15 +41,5 @@ export function completeLogin(record: AnyRecord, token: string, storeRecord: Any
     );
   } else done();
 
-  for (const [key, role] of Object.entries(personLists)) keepPeople(key, role);
-}
-
-function keepPeople(key: string, role: string) {
-  const keep = (reply: AnyRecord) => {
-    const people = (reply.list ?? []).map(({ name, id }: AnyRecord) => ({ text: name, value: id }));
-    keepDictionary(key, [{ text: '', value: '' }, ...people]);
-  };
-  getCrmConsigneeList(role, '', {}, '', '', keep, reply =>
-    console.warn(`people of role ${role} not fetched: ${reply?.msg ?? 'no reply'}`),
-  );
+  fetchPeople();
 }

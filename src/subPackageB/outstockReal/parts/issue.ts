@@ -2,6 +2,7 @@
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { lineRecords, storedLines, timesOf, type ScanLine } from '@/components/TalmUI/scan/scanLines';
+import type { DictionaryName } from '@/records/dictionaries';
 import { shelfIn, storedShelf, today } from '../../instockReal/parts/receipt';
 
 type Row = Record<string, any>;
@@ -13,7 +14,7 @@ const headFields = () =>
     { name: 'outstockType', label: '出库类型', tag: 'picker', dict: 'outstock_type', required: true },
   ]);
 
-const person = <Name extends string>(name: Name, label: string, dict: string) => ({
+const person = <Name extends string>(name: Name, label: string, dict: DictionaryName) => ({
   name,
   label,
   tag: 'picker' as const,

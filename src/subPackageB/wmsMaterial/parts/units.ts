@@ -21,7 +21,7 @@ const weighedAndCounted = [
 ];
 
 export function unitLine({ name = '', relation }: Row, isFixed: boolean): GoodsLine {
-  const choice = isFixed ? { array: weighedAndCounted, disabled: true } : { dict: 'material_unit_type' };
+  const choice = isFixed ? { array: weighedAndCounted, disabled: true } : { dict: 'material_unit_type' as const };
   const fields: fieldObj[] = [
     { name: 'unitName', label: '单位名称', tag: 'picker', required: true, value: code(name), ...choice },
     {

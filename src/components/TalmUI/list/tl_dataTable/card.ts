@@ -3,6 +3,7 @@ import { auditStates } from '@/records/codes';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { getFieldValue, isBlank } from '@/utils/records';
 import type { Stamped } from '@/records/common';
+import type { DictionaryName } from '@/records/dictionaries';
 import type { FieldName } from '@/records/fields';
 import type { CardLine, CardLines, CardText, Row, StatusTag } from './declaration';
 
@@ -56,13 +57,13 @@ export const marked =
 
 /** The dictionary's text for the code in a field. */
 export const dictText =
-  <Of = Row>(dictionary: string, name: FieldName<NoInfer<Of>>) =>
+  <Of = Row>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
   (row: Of) =>
     getTargetDictTypeName(dictionary, getFieldValue(row, name));
 
 /** The same where some rows carry the text itself. */
 export const codeText =
-  <Of = Row>(dictionary: string, name: FieldName<NoInfer<Of>>) =>
+  <Of = Row>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
   (row: Of) =>
     dictText<any>(dictionary, name)(row) || getFieldValue(row, name);
 

@@ -1,3 +1,4 @@
+import type { DictionaryName } from '@/records/dictionaries';
 import type { Reply } from '@/utils/calls';
 import type { controlKind } from '../../types';
 import picker from './picker.vue';
@@ -12,7 +13,7 @@ declare module '../../types' {
     /** One option from a wheel: those of `array`, of a cached dictionary or of the server. */
     picker: {
       array?: option[];
-      dict?: string;
+      dict?: DictionaryName;
       extParams?: {
         apiFunction?: (fields: any, ok: Reply, fail: Reply) => void;
         queryBody?: object;
