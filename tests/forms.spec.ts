@@ -146,6 +146,9 @@ test('a late search reply does not replace that of a later search', async ({ pag
   letGo();
   await (await late).finished();
   await expect(page.getByRole('option')).toHaveText(['K0 新']);
+  // Rows that answer another text can't be chosen.
+  await customer(page).fill('新海');
+  expect(await page.getByRole('option').count()).toBe(0);
 });
 
 test('a search field takes its record from another column, or from its picker page', async ({ page }) => {
