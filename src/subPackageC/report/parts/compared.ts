@@ -1,7 +1,5 @@
-import type { Series } from './drawChart';
-
 /** This year beside last year, and by how much each period has grown since the year before and since the last period. */
-export const compared = (names: [string, string, string, string], valuesOf: (field: string) => unknown[]): Series[] => [
+export const compared = <Values>(names: [string, string, string, string], valuesOf: (field: string) => Values) => [
   { name: names[0], values: valuesOf('yearAmt'), isBar: true },
   { name: names[1], values: valuesOf('lastYearAmt'), isBar: true },
   { name: names[2], values: valuesOf('yearOnYearRatio'), isRate: true, color: '#FC8452' },

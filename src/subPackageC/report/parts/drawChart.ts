@@ -29,11 +29,14 @@ function shortAmount(value: number) {
   return `${Number((value / Number(size)).toFixed(2))}${unit}`;
 }
 
+/** Without their year, six months fit on the narrowest phone; the touched period tells it. */
+const shortPeriod = (period: string) => period.replace(/^\d{4}-(\d\d)$/, '$1月').replace(/^\d{4}-(?=\d\d-)/, '');
+
 const percent = (value: unknown) => `${value ?? '--'}%`;
 
-/** The periods in view end with the present one: of a year, the coming months are empty. */
+/** The periods in view end with the newest one that has a value: of a year, the coming months are empty. */
 function viewOf({ periods, series }: ChartData, inView: number) {
-  const last = periods.findLastIndex((_, i) => Number(series[0]?.values[i]));
+  const last = periods.findLastIndex((_, i) => series.some(({ values }) => Number(values[i])));
   const endValue = Math.min(Math.max(last, inView - 1), periods.length - 1);
   return { startValue: Math.max(0, endValue - inView + 1), endValue };
 }
@@ -59,7 +62,7 @@ export function drawChart(place: HTMLElement, data: ChartData, inView: number) {
       textStyle: { color: '#fff' },
     },
     dataZoom: { type: 'inside', zoomLock: true, ...viewOf(data, inView) },
-    xAxis: { type: 'category', data: periods, axisLabel: { fontSize: 12, hideOverlap: true } },
+    xAxis: { type: 'category', data: periods, axisLabel: { fontSize: 12, interval: 0, formatter: shortPeriod } },
     yAxis: [
       { ...axis, splitLine: grid, axisLabel: { fontSize: 12, formatter: shortAmount } },
       ...(hasRates ? [{ ...axis, splitLine: { show: false }, axisLabel: { fontSize: 12, formatter: percent } }] : []),
@@ -74,10 +77,21 @@ export function drawChart(place: HTMLElement, data: ChartData, inView: number) {
       ...(color && { color }),
     })),
   });
+  // An open tooltip would be filled again by position, with the figures of another period.
+  function hideTip() {
+    chart.dispatchAction({ type: 'hideTip' });
+    chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' });
+  }
   return {
     /** After its place has got another size. */
-    resize: () => chart.resize(),
-    show: (inView: number) => chart.dispatchAction({ type: 'dataZoom', ...viewOf(data, inView) }),
+    resize() {
+      hideTip();
+      chart.resize();
+    },
+    show(inView: number) {
+      hideTip();
+      chart.dispatchAction({ type: 'dataZoom', ...viewOf(data, inView) });
+    },
     dispose: () => chart.dispose(),
   };
 }
