@@ -16,6 +16,25 @@ async function choose(page: Page, menu: string, entry: string) {
   await page.getByRole('menuitem', { name: entry }).click();
 }
 
+test('a text typed at home is looked for among goods and customers', async ({ page }) => {
+  await signIn(page);
+  const find = async (text: string, place: string) => {
+    await page.getByLabel('搜索功能').fill(text);
+    await button(page, place).click();
+  };
+  // The tab page is opened once and stays.
+  for (const text of ['积木', '飞机']) {
+    await find(text, '在商品中查找');
+    await expect(page.getByRole('searchbox', { name: /品名/ })).toHaveValue(text);
+    await expect(cards(page).first()).toContainText(text);
+    await expect(cards(page).filter({ hasNotText: text })).toHaveCount(0);
+    await tabBar(page).getByText('首页').click();
+  }
+  await find('小象', '在客户中查找');
+  await expect(page.getByPlaceholder('客户名称')).toHaveValue('小象');
+  await expect(page.getByRole('button', { name: /小象/ }).first()).toBeVisible();
+});
+
 test('goods are ticked over several pages, quoted together, and their labels printed', async ({ page }) => {
   await openTab(page);
   await choose(page, '更多操作', '批量推款');

@@ -39,7 +39,7 @@ test('a sales report keeps its order when it is filtered, and forgets both when 
   expect(again).toMatchObject({ orderList: '', queryStr: '{"orderAndReturnNo":"","customer":""}' });
 });
 
-test('purchases: the figures cover the lines that are there, and a failure leaves none of them', async ({ page }) => {
+test('purchases: the figures say which lines they cover, and a failure leaves none of them', async ({ page }) => {
   const call = '/getDataForWmsPurchaseDetailReport';
   const line = { type: '0', product: { no: 'CP1', name: '小熊' }, num: 2, amount: '0.1' };
   let isLost = false;
@@ -49,12 +49,12 @@ test('purchases: the figures cover the lines that are there, and a failure leave
     return isLost ? route.abort() : route.fulfill({ json: { code: 1, count: 45, list } });
   });
   await open(page, 'purchaseReport/purchaseReport');
-  await expect(page.getByText('已加载20条，共45条')).toBeVisible();
+  await expect(page.getByText('以上只合计了已加载的20条，共45条')).toBeVisible();
   await expect(page.getByText('￥2.000')).toBeVisible();
   await page.getByRole('listitem').last().scrollIntoViewIfNeeded();
   await page.getByRole('listitem').nth(39).scrollIntoViewIfNeeded();
   await expect(page.getByText('￥4.500')).toBeVisible();
-  await expect(page.getByText(/^已加载/)).toHaveCount(0);
+  await expect(page.getByText('以上合计了全部45条')).toBeVisible();
 
   isLost = true;
   await page.getByRole('tab', { name: '昨日' }).click();
@@ -72,6 +72,34 @@ test('purchases: the figures cover the lines that are there, and a failure leave
   expect(today.endDealDate).toBe(today.beginDealDate!.replace('00:00:00', '23:59:59'));
   await expect(page.getByRole('tab', { selected: true })).toHaveCount(0);
   expect(await asked(page, call, () => page.getByRole('tab', { name: '昨日' }).click())).toEqual(yesterday);
+});
+
+test('on a slow network another choice takes the place of the first, and what narrows the rows is named', async ({
+  page,
+}) => {
+  const line = { type: '0', product: { no: 'CP1', name: '小熊' }, num: 2, amount: '0.1' };
+  const held: (() => Promise<void>)[] = [];
+  await page.route('**/getDataForWmsPurchaseDetailReport', (route, request) => {
+    const answer = (name: string) => () =>
+      route.fulfill({ json: { code: 1, count: 1, list: [{ ...line, product: { no: 'CP1', name } }] } });
+    const asked = fieldsOf(request);
+    if (asked['wmsPurchase.searchNo']) return answer('小象')();
+    if (held.length) return answer('小鹿')();
+    held.push(answer('小熊'));
+  });
+  await open(page, 'purchaseReport/purchaseReport');
+  await expect.poll(() => held.length).toBe(1);
+  await page.getByRole('tab', { name: '昨日' }).click();
+  await expect(page.getByText('[CP1]小鹿')).toBeVisible();
+  await held[0]!();
+  await expect(page.getByText('[CP1]小鹿')).toBeVisible();
+
+  await expect(page.getByText('仅显示')).toBeHidden();
+  await button(page, '筛选').click();
+  await page.getByLabel('单号').fill('CG0001');
+  await button(page, '查询').click();
+  await expect(page.getByText('[CP1]小象')).toBeVisible();
+  await expect(page.getByText('仅显示：单号 CG0001')).toBeVisible();
 });
 
 test('the business overview shows no figure of another choice, and none for a call that failed', async ({ page }) => {
@@ -105,6 +133,15 @@ test('the business overview shows no figure of another choice, and none for a ca
   await expect(page.getByText('概况（今天）')).toBeVisible();
 });
 
+test('a chart without its data can be asked for again', async ({ page }) => {
+  await page.route('**/getOrderOrReturnChartData', route => route.fulfill({ json: { code: 1 } }));
+  await open(page, 'saleTrendReport/saleTrendReport');
+  await expect(page.getByText('服务器没有给出图表的数据')).toBeVisible();
+  await page.unroute('**/getOrderOrReturnChartData');
+  await button(page, '重新加载').click();
+  await expect(page.locator('canvas')).toBeVisible();
+});
+
 test('a chart comes once its code can be fetched, and fills the screen lying: the month touched answers', async ({
   page,
 }) => {
@@ -122,7 +159,12 @@ test('a chart comes once its code can be fetched, and fills the screen lying: th
   await expect(page.locator('canvas')).toBeVisible();
   await expect(page.getByRole('row', { name: '2026-12' })).toContainText('1011');
 
+  // Of the newest month; among more months, its place in the picture belongs to another one.
+  const place = (await page.locator('canvas').boundingBox())!;
+  await page.touchscreen.tap(place.x + place.width * 0.84, place.y + place.height / 2);
+  await expect(page.getByText('1,011', { exact: true }).first()).toBeVisible();
   await button(page, '全屏').click();
+  await expect(page.getByText('1,011', { exact: true }).first()).toBeHidden();
   const { width, height } = page.viewportSize()!;
   const canvas = page.locator('canvas');
   await expect.poll(async () => (await canvas.boundingBox())!.height).toBeGreaterThan(height * 0.9);

@@ -1,11 +1,13 @@
-/** What was bought and sent back, line by line or in groups. */
+/** What was bought and sent back, line by line or in groups. What was sent back counts against the rest. */
 import type { Calls, Context, Row } from '../calls';
 import { has } from '../filters';
 import { goodsOf } from '../lines';
 import { listRows } from '../lists';
 import { exact, sum } from '../values';
 
-const linesIn = ({ company }: Context, table: string, list: string, type: string): Row[] =>
+const sign = { 0: 1, 1: -1 };
+
+const linesIn = ({ company }: Context, table: string, list: string, type: '0' | '1'): Row[] =>
   company.table(table).rows.flatMap(({ no, dealDate, wmsSupplier, dealBy, [list]: lines }) =>
     lines.map(({ id, product, material, price, num, discountRate, amount }: Row) => ({
       id,
@@ -13,9 +15,9 @@ const linesIn = ({ company }: Context, table: string, list: string, type: string
       product,
       material,
       price,
-      num: Number(num),
+      num: sign[type] * num,
       discountRate,
-      amount: Number(amount) || 0,
+      amount: sign[type] * (amount || 0),
       no,
       dealDate,
       wmsSupplier,

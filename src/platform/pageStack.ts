@@ -51,6 +51,8 @@ function place(url: string, depth: number, channel?: Channel, wasOpen?: boolean)
   const known = tabs.find(tab => tab.path === parseUrl(url).path);
   const page = known ?? createPage(url, depth, channel, wasOpen);
   page.depth = depth;
+  // A tab page stays as it is, and hears what it is opened with.
+  if (known) Object.assign(known, { url, query: parseUrl(url).query });
   if (page.row?.tab && !known) tabs.push(page);
   const from = stack.findIndex(open => open.depth >= depth);
   const closed = stack.splice(from < 0 ? stack.length : from, Infinity, page);

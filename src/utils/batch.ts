@@ -18,6 +18,8 @@ export interface BatchList extends FeedbackHost {
   /** What messages call its documents. */
   billName?: string;
   batchSelectList: Row[];
+  /** Takes the rows again. */
+  reload?(): void;
   /** Makes the call with these ids, shows the answer and takes the list again. */
   operateDataList(apiFunction: BatchCall, ids: string[]): void;
 }
@@ -30,7 +32,7 @@ function holds(row: Row, condition: string) {
 
 /**
  * The ids of the rows when all of them are in the required state; else says why not and gives the empty text. Each
- * condition has its reason, or all share the first.
+ * condition has its reason, or all share the first. Somebody else may have been faster: the list is taken again.
  */
 export function getIdsWithCheck(
   rows: Row[],
@@ -38,12 +40,13 @@ export function getIdsWithCheck(
   action = '操作',
   conditions: string[] = [],
   reasons: string[] = [],
-  host?: FeedbackHost,
+  host?: FeedbackHost & Pick<BatchList, 'reload'>,
 ): string[] | '' {
   const failed = rows.map(row => conditions.findIndex(condition => !holds(row, condition))).find(at => at >= 0);
   if (failed === undefined) return rows.map(({ id }) => id);
   const which = rows.length > 1 ? '有' : '该';
-  if (host) showTipModal(host, `所选${which}${billName}${reasons[failed] ?? reasons[0] ?? ''}，不能${action}！`);
+  const refusal = `所选${which}${billName}${reasons[failed] ?? reasons[0] ?? ''}，不能${action}！`;
+  if (host) showTipModal(host, refusal, undefined, false, () => host.reload?.());
   return '';
 }
 

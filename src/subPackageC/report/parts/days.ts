@@ -1,22 +1,34 @@
-/** The days that a report covers: the user's, of which a blank one is today. */
+/** The days that a report covers. */
 import type { Fields } from '@/platform/http';
-import { dateRange } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import { dateRange, type SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { getDays } from '@/utils/dates';
 
 const today = () => getDays(0).DateTime;
 
-/** The search page offers today. */
-export const dayFields = () =>
-  dateRange(['startTime', 'endTime'], { startTime: today(), endTime: today() }, { required: true });
-
 export type Days = readonly [first: string, last: string];
 
-export const daysOf = ({ startTime, endTime }: Fields = {}): Days => [startTime || today(), endTime || today()];
+/** Those that were asked for: without a start it is the last day alone, without an end they go on until today. */
+export function daysOf(first: string, last: string): Days {
+  const now = today();
+  return [first || last || now, last || (first > now ? first : now)];
+}
 
 /** With the first and the last second, as the server compares them. */
 export const secondsOf = ([first, last]: Days): Days => [`${first} 00:00:00`, `${last} 23:59:59`];
 
-export const daysText = ([first, last]: Days) => (first === last ? first : `${first} 至 ${last}`);
+/** Two days to search by. A report that has no others covers today while both are blank. */
+export function dayFields([begin, end]: [string, string], hasOthers = false): SearchField[] {
+  const asked = (fields: Fields) => [fields[begin] ?? '', fields[end] ?? ''] as const;
+  const isOpen = (fields: Fields) => hasOthers && !asked(fields).some(Boolean);
+  const start = hasOthers ? '' : today();
+  const range = dateRange([begin, end], { startTime: start, endTime: start }, { required: !hasOthers });
+  return range.map((field, i) => ({
+    ...field,
+    // What the page was opened with is old after midnight.
+    isOffered: true,
+    whenBlank: fields => (isOpen(fields) ? '' : daysOf(...asked(fields))[i]),
+  }));
+}
 
 /** Today, yesterday, and the days up to today. */
 export const presets: Record<string, () => Days> = {

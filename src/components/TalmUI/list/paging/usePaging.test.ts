@@ -84,6 +84,22 @@ test('all pages that are there come again in one call, and the next one follows 
   ]);
 });
 
+test('rows that could not be loaded again stand as they were, and say so until they are new', () => {
+  const { paging, calls } = server(45);
+  paging.start();
+  calls[0]!.reply();
+  paging.reload();
+  calls[1]!.fail({ code: 0, msg: '服务器繁忙' });
+  expect([paging.staleness.value, paging.state.value]).toEqual(['服务器繁忙', 'more']);
+  paging.next();
+  calls[2]!.reply();
+  expect(paging.rows.value).toHaveLength(40);
+  expect(paging.staleness.value).toBe('服务器繁忙');
+  paging.reload();
+  calls[3]!.reply();
+  expect(paging.staleness.value).toBe('');
+});
+
 test('a server that promises more but sends nothing is not asked for ever', () => {
   const { paging, calls } = server(45);
   paging.start();

@@ -26,6 +26,8 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
   const isStarting = ref(true);
   /** Why the last call failed: what the server said, if it said anything. */
   const refusal = ref('');
+  /** Why the rows that were there could not be loaded again, as long as they stand here as they were. */
+  const staleness = ref('');
 
   let query: Fields = {};
   let nextPage = 1;
@@ -35,6 +37,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
   /** Asks for some pages at once and puts them behind those that stay. */
   function ask(firstPage: number, howMany = 1) {
     again = () => ask(firstPage, howMany);
+    const kept = state.value === 'end' ? 'end' : 'more';
     state.value = 'loading';
     isStarting.value = firstPage === 1;
     const asked = ++latest;
@@ -47,6 +50,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
       );
       replied?.(reply);
       answer.value = reply;
+      if (firstPage === 1) staleness.value = '';
       nextPage = firstPage + howMany;
       count.value = Number(reply.count) || 0;
       // Some servers say neither how many there are nor which page is the last.
@@ -59,10 +63,12 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     const fail = (reply: any) => {
       if (asked !== latest) return;
       const reason = typeof reply?.msg === 'string' && reply.msg;
-      refusal.value = reason ? refused + reason : '加载失败，请检查网络';
+      const failure = reason ? refused + reason : '加载失败，请检查网络';
+      const isReload = firstPage === 1 && pages.value.length > 0;
+      (isReload ? staleness : refusal).value = failure;
       if (!pages.value.length) count.value = 0;
       isStarting.value = false;
-      state.value = 'failed';
+      state.value = isReload ? kept : 'failed';
     };
     getDataFun({ pageSize: size, pageNo: firstPage, ...query }, ok, fail);
   }
@@ -72,6 +78,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     query = getQuery();
     pages.value = [];
     answer.value = undefined;
+    staleness.value = '';
     ask(1);
   }
 
@@ -89,6 +96,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     state,
     isStarting,
     refusal,
+    staleness,
     start,
     next,
     /** Asks once more for what was asked last. */

@@ -14,6 +14,8 @@ export type SearchField<Name extends string = string> = fieldObj & {
   suffix?: string;
   /** The start value is only offered: it doesn't narrow the list before the search page has answered. */
   isOffered?: boolean;
+  /** Stands for an empty value in the query, by what else was asked for, such as the day of a report. */
+  whenBlank?: (asked: Fields) => unknown;
 };
 
 /** Narrows every query of the list, whatever the user searches for. */
@@ -59,12 +61,21 @@ export function withCompanions(structure: SearchField[]): SearchField[] {
  * What the search page asked for, and before it has answered, the start values. A text that was typed is looked for at
  * any time: its user doesn't see the days that the search page would start with.
  */
-export function searchQuery(structure: SearchField[], queryObj: Fields = {}, isTyped = false): Fields {
-  const valueOf = ({ name, tag, value, suffix = '', isOffered }: SearchField) => {
-    const isUnseen = isOffered || (isTyped && tag === 'datetime');
-    const start = isUnseen ? '' : (value ?? '');
-    const wanted = Object.hasOwn(queryObj, name) ? queryObj[name] : start;
-    return suffix ? `${wanted}${suffix}` : wanted;
+export function soughtValue(
+  { name, tag, value, isOffered, whenBlank }: SearchField,
+  queryObj: Fields = {},
+  isTyped = false,
+) {
+  const isUnseen = isOffered || (isTyped && tag === 'datetime');
+  const start = isUnseen ? '' : (value ?? '');
+  const sought = Object.hasOwn(queryObj, name) ? queryObj[name] : start;
+  return sought || !whenBlank ? sought : whenBlank(queryObj);
+}
+
+export function searchQuery(structure: SearchField[], queryObj?: Fields, isTyped?: boolean): Fields {
+  const valueOf = (field: SearchField) => {
+    const sought = soughtValue(field, queryObj, isTyped);
+    return field.suffix ? `${sought}${field.suffix}` : sought;
   };
   return Object.fromEntries(withCompanions(structure).map(field => [field.name, valueOf(field)]));
 }
