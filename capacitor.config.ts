@@ -16,7 +16,11 @@ const config: CapacitorConfig = {
   },
   // Many ERP servers stand in the company's own network, without a certificate.
   server: { cleartext: true },
-  android: { allowMixedContent: true },
+  android: {
+    allowMixedContent: true,
+    // From Android 15 on, the app would lie under the phone's own bars.
+    adjustMarginsForEdgeToEdge: 'auto',
+  },
 };
 
 export default config;
