@@ -30,7 +30,7 @@ const pauseIn = (own: typeof field) => (isNumberInput(own) ? 300 : 100);
 
 const takesText = (target: EventTarget | null) =>
   target instanceof HTMLElement &&
-  (target.isContentEditable || target.matches('textarea, select, input:not([type=checkbox], [type=radio])'));
+  (target.isContentEditable || target.matches('textarea, select, input:not([type=checkbox]):not([type=radio])'));
 
 function isCode(keys: string) {
   // No quantity has letters, or that many digits.

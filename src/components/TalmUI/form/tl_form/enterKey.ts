@@ -1,5 +1,5 @@
 /** The confirm key of the keyboard leads to the form's next input, and closes the keyboard after the last one. */
-const TYPED = 'input:not([type=radio], [type=checkbox], [readonly], :disabled), textarea:not(:disabled)';
+const TYPED = 'input:not([type=radio]):not([type=checkbox]):not([readonly]):not(:disabled), textarea:not(:disabled)';
 
 function nextInput({ currentTarget, target }: Event) {
   const inputs = [...(currentTarget as HTMLElement).querySelectorAll<HTMLElement>(TYPED)];
