@@ -1,4 +1,5 @@
 import prettier from 'eslint-config-prettier';
+import compat from 'eslint-plugin-compat';
 import vue from 'eslint-plugin-vue';
 import globals from 'globals';
 import ts from 'typescript-eslint';
@@ -8,6 +9,20 @@ const below = (layer, ...above) => ({
   files: [`src/${layer}/**`],
   rules: { 'no-restricted-imports': ['error', { patterns: above.map(name => `@/${name}`) }] },
 });
+
+/** Looks at the style sheets of components, which no other rule reads. */
+const oldStyles = {
+  create: ({ sourceCode, report }) => ({
+    Program() {
+      const start = sourceCode.text.indexOf('<style');
+      const found = /^ *(rotate|scale|translate): |:has\(|@container|\d(cq|dv|lv|sv)[bhiw]/gm;
+      for (const { index, 0: text } of start < 0 ? [] : sourceCode.text.slice(start).matchAll(found)) {
+        const loc = sourceCode.getLocFromIndex(start + index);
+        report({ loc, message: `The oldest phones don't know "${text.trim()}".` });
+      }
+    },
+  }),
+};
 
 export default ts.config(
   { ignores: ['dist', 'android', 'ios', 'public', 'test-results', 'playwright-report', '.cache'] },
@@ -38,6 +53,17 @@ export default ts.config(
       // A page owns its records and descriptors; components write into them in place.
       'vue/no-mutating-props': 'off',
     },
+  },
+  // What the oldest phones lack; `lib` in tsconfig.json tells it of the language itself.
+  {
+    files: ['src/**'],
+    plugins: { compat, phones: { rules: { 'old-styles': oldStyles } } },
+    settings: {
+      targets: ['chrome 88', 'ios_saf 15'],
+      // Brought by src/platform/missingMethods.ts, or asked for before use.
+      polyfills: ['Object.hasOwn', 'Array.prototype', 'navigator.permissions', 'navigator.vibrate'],
+    },
+    rules: { 'compat/compat': 'error', 'phones/old-styles': 'error' },
   },
   below('api', 'components'),
   below('store', 'components', 'api'),

@@ -2,7 +2,7 @@ import vue from '@vitejs/plugin-vue';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import type { Plugin } from 'vite';
+import { build, type Plugin, type Rolldown } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { settingsMark } from './scripts/steps.mjs';
 
@@ -40,9 +40,30 @@ const markSettings: Plugin = {
   transformIndexHtml: () => [{ tag: 'meta', attrs: { name: 'settings', content: settingsMark() } }],
 };
 
+/** Chrome 88 also stands for the phone's own web view. The sentence for older ones is in public/oldPhones.js. */
+const oldestPhones = ['chrome88', 'safari15'];
+
+/** Packs the methods that old phones lack into a file of its own, which the page names. */
+const missingMethods: Plugin = {
+  name: 'missing-methods',
+  apply: 'build',
+  async buildStart() {
+    const entry = fileURLToPath(new URL('./src/platform/missingMethods.ts', import.meta.url));
+    const lib = { entry, formats: ['iife' as const], name: 'missingMethods' };
+    const options = { write: false, target: oldestPhones, lib, copyPublicDir: false };
+    const built = await build({ configFile: false, logLevel: 'warn', build: options });
+    const [{ output }] = built as [Rolldown.RolldownOutput];
+    this.emitFile({ type: 'asset', name: 'missingMethods.js', source: output[0].code });
+  },
+  transformIndexHtml(_html, { bundle }) {
+    const file = Object.keys(bundle!).find(name => name.includes('missingMethods'));
+    return [{ tag: 'meta', attrs: { name: 'missing-methods', content: `./${file}` } }];
+  },
+};
+
 export default defineConfig({
   base: './',
-  plugins: [vue(), importFetched, iconFont, markSettings],
+  plugins: [vue(), importFetched, iconFont, markSettings, missingMethods],
   resolve: {
     alias: {
       '@icons': fileURLToPath(new URL('./node_modules/@tabler/icons/icons', import.meta.url)),
@@ -52,7 +73,7 @@ export default defineConfig({
   // `npm run dev` beside a running `npm start`.
   server: { proxy: { '/ERP': 'http://localhost:8080' } },
   build: {
-    target: 'es2022',
+    target: oldestPhones,
     chunkSizeWarningLimit: 700,
     // Vite leaves out the file itself when it needs no other.
     modulePreload: {

@@ -37,7 +37,7 @@ export const delFileFromFormal = post('/app/file/deleteFileFromFormal');
 
 /** The address carries the login: it never gets into a message or a log. */
 async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {
-  signal.throwIfAborted();
+  if (signal.aborted) throw new Error('已取消');
   const { accountId, userId } = gateway.getUserLoginInfo();
   const login = { accountId: accountId || ACCOUNT_ID, userId, dataType: 2, token: gateway.getToken() };
   const url = pageUrl(interfaceUrl() + path, { ...login, ...options });

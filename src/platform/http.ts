@@ -66,7 +66,7 @@ async function transfer(url: string, request: RequestInit, read: Read = 'json'):
   request.signal?.addEventListener('abort', stop);
   // The packed app's own fetch doesn't listen to the signal: without the race it could wait for ever.
   const stopped = new Promise<never>((_, reject) => {
-    call.signal.addEventListener('abort', () => reject(call.signal.reason));
+    call.signal.addEventListener('abort', () => reject(new DOMException('', 'AbortError')));
   });
   try {
     return await Promise.race([receive(url, { ...request, signal: call.signal }, read), stopped]);
