@@ -42,6 +42,7 @@ test('the card shows the user; after logging out only the remembered login and t
     'ownKeys',
   ];
   expect(await storedKeys(page)).toEqual(kept);
+  await expect(page.getByRole('region', { name: /^(首页|我的)$/, includeHidden: true })).toHaveCount(0);
   await expect(page.getByLabel('用户名', { exact: true })).toHaveValue('demo');
   await page.getByLabel('已阅读并同意').check();
   await page.getByRole('button', { name: '登录', exact: true }).click();

@@ -56,6 +56,8 @@ test('a quote is sent once as a card, whose page shows its customer the prices a
   const answer = other.waitForResponse('**/getCrmQuote');
   await other.goto(miniProgram.webUrl);
   await expect(other.getByText(/^￥/).first()).toHaveText(price!);
+  // The company's pages are not for him.
+  await expect(other.getByRole('button', { name: '返回' })).toHaveCount(0);
   const { crmQuote } = await (await answer).json();
   expect(Object.keys(crmQuote).sort()).toEqual(['createDate', 'crmQuoteDetailList', 'dealBy', 'remarks']);
   await other.getByRole('listitem').first().click();

@@ -64,10 +64,11 @@ test('a login page that could not be fetched does not silence the app', async ({
 });
 
 async function signInAgain(page: Page, name = 'demo') {
-  await page.getByLabel('用户名', { exact: true }).fill(name);
-  await page.getByLabel('密码', { exact: true }).fill('demo');
-  await page.getByLabel('已阅读并同意').check();
-  await page.getByRole('button', { name: '登录', exact: true }).click();
+  const login = page.getByRole('region', { name: '登录' });
+  await login.getByRole('textbox', { name: '用户名' }).fill(name);
+  await login.getByRole('textbox', { name: '密码' }).fill('demo');
+  await login.getByRole('checkbox', { name: '已阅读并同意' }).check();
+  await login.getByRole('button', { name: '登录', exact: true }).click();
 }
 
 test('whose login ends comes back to the form as it was; another user starts on home', async ({ page }) => {
@@ -87,6 +88,61 @@ test('whose login ends comes back to the form as it was; another user starts on 
   await signInAgain(page, 'wangfang');
   await expect(page.getByText('今日概况')).toBeVisible();
   await expect(summary).toHaveCount(0);
+});
+
+test('a link that is opened over the login page asks for the login, and goes on after it', async ({ page }) => {
+  await page.goto('/#/pages/login/login');
+  await page.goto('/#/subPackage/salesManagement/omOrder/omOrderList/omOrderView?id=omOrder1');
+  await expect(page.getByRole('heading', { name: '销货单详情' })).toBeVisible();
+  await signInAgain(page);
+  await expect(page.getByText('XH000001')).toBeVisible();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
+test('what a user has begun is still there after a reload and a new login, but not for anybody else', async ({
+  page,
+}) => {
+  const chosen = page.getByRole('checkbox', { checked: true });
+  await signIn(page);
+  await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
+  await page.getByRole('checkbox').first().check();
+  /** A day later. */
+  const expire = () =>
+    page.evaluate(() =>
+      Object.keys(localStorage)
+        .filter(key => key === 'token' || key.startsWith('/app'))
+        .forEach(key => localStorage.removeItem(key)),
+    );
+  await expire();
+  await page.reload();
+  await signInAgain(page);
+  await expect(chosen).toHaveCount(1);
+
+  const kept = () => page.evaluate(() => localStorage.carProData as string | undefined);
+  expect(await kept()).toContain('wmsProduct');
+  await expire();
+  await page.reload();
+  await signInAgain(page, 'wangfang');
+  await expect(page.getByText('今日概况')).toBeVisible();
+  expect(await kept()).toBeUndefined();
+});
+
+test('the eye shows a password that was typed, and never a remembered one', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/pages/login/login');
+  const password = page.getByLabel('密码', { exact: true });
+  const eye = page.getByRole('button', { name: '显示密码' });
+  await expect(password).toHaveValue('demo');
+  await password.press('End');
+  await password.pressSequentially('1');
+  await eye.click();
+  await expect(password).toHaveValue('');
+  await page.getByRole('button', { name: '隐藏密码' }).click();
+  await password.fill('typed');
+  await eye.click();
+  await expect(password).toHaveAttribute('type', 'text');
+  await expect(password).toHaveValue('typed');
 });
 
 test('an audit whose login had ended can be done after signing in again', async ({ page }) => {

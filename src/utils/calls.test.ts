@@ -12,6 +12,7 @@ vi.mock('@/platform/pageStack', () => ({
   goBack: vi.fn(),
   replacePage: vi.fn(),
   openPages: { value: [] },
+  topPage: { value: undefined },
 }));
 
 const server = vi.fn<(url: string, request: RequestInit) => Promise<Response>>();

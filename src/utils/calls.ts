@@ -3,7 +3,7 @@ import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import type { Fields } from '@/platform/http';
 import { loginPage } from '@/pages';
-import { openPage, openPages } from '@/platform/pageStack';
+import { openPage, openPages, topPage } from '@/platform/pageStack';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { gateway, NoAnswer } from './gateway';
 import { hideLoading } from './pageFeedback';
@@ -17,7 +17,8 @@ const LOGIN_PATH = '/opp/login';
 const REPLY_LIFE = 600;
 
 let isGoingToLogin = false;
-const isLoginPageOpen = () => openPages.value.some(({ path }) => path === loginPage);
+/** One that lies below the page on top has been left: a link was opened over it. */
+const isLoginPageOpen = () => topPage.value?.path === loginPage;
 
 function isLoggedIn(path: string, noToken?: boolean) {
   if (gateway.getToken() || path === LOGIN_PATH || noToken) return true;

@@ -20,16 +20,12 @@ export class NoAnswer extends Error {
 const isTurnedAway = (status: number) => status >= 400 && status < 500 && ![408, 429].includes(status);
 
 export const gateway = {
-  /** Whose pages are open: the user of the last call that was made with a login. */
-  lastUserId: '',
-
   /**
    * Sends a call with the login values added to its fields. Fulfils with what the server answers, be it a refusal;
    * rejects with `NoAnswer`, and with nothing else. Who gives a signal may end the call, and tells the user himself.
    */
   async request(path: string, method: 'get' | 'post', fields: Fields, signal?: AbortSignal): Promise<any> {
     const login = gateway.getUserLoginInfo();
-    gateway.lastUserId = login.userId || gateway.lastUserId;
     fields.accountId = login.accountId || ACCOUNT_ID;
     fields.dataType = 2;
     fields.token = gateway.getToken();

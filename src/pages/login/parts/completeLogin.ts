@@ -4,31 +4,33 @@ import { getUserInfo } from '@/api/login';
 import { entryPage, loginPage } from '@/pages';
 import { goBack, restart, topPage } from '@/platform/pageStack';
 import { useStore } from '@/store';
+import { forgetUser, keepLastUser, lastUserId } from '@/store/lastUser';
 import { gateway } from '@/utils/gateway';
-import { talme } from '@/utils/talme';
 
 type AnyRecord = Record<string, any>;
 
-/** Who signs in again finds the page as it was; anybody else starts over on home. */
-function leave(isBack: boolean) {
+/** The page below goes on as it was, unless it holds what another user did there: then home opens anew. */
+function leave(isOther: boolean) {
   const { path, depth } = topPage.value!;
-  if (!isBack || !depth) restart(entryPage);
+  if (isOther || !depth) restart(entryPage);
   else if (path === loginPage) goBack();
   // They have ended with the login, and only home asks for them.
-  if (isBack) getDictData();
+  if (!isOther) getDictData();
 }
 
 /** Keeps the login and goes on; `done` runs just before that. */
 export function completeLogin(record: AnyRecord, token: string, storeRecord: AnyRecord, done: () => void) {
-  const isBack = !!record.userId && record.userId === gateway.lastUserId;
-  if (!isBack) talme.removeTargetKeyItems('^/app');
+  const last = lastUserId();
+  const isOther = !!last && last !== record.userId;
+  if (isOther) forgetUser();
+  keepLastUser(record.userId);
   gateway.setUserLoginInfo(record);
   gateway.setToken(token);
   useStore().setLoginInfo(storeRecord);
 
   const goOn = () => {
     done();
-    leave(isBack);
+    leave(isOther);
   };
   if (record.userId) {
     getUserInfo(
