@@ -28,7 +28,7 @@ test.each<[string, Parameters<typeof narrowings>[1], boolean, string[]]>([
     true,
     ['日期 2027-01-01', '客户 海天', '来源 业务生成', '结款方式 月结', '库存显示 负库存'],
   ],
-  ['days without a beginning', { begin: '' }, false, ['日期 2027-01-01 止']],
+  ['days without a beginning', { begin: '' }, false, ['日期 至 2027-01-01']],
   ['days without an end', { end: '' }, false, ['日期 2026-12-30 起']],
 ])('a list names %s', (_, queryObj, isTyped, expected) => {
   keepDictionary('settlement_mode', [{ text: '月结', value: 2 }]);

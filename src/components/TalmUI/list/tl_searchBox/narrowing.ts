@@ -15,10 +15,10 @@ function valueText({ tag, array, dict }: SearchField, value: unknown): string {
   return options.find(option => option.value == value)?.text ?? String(value);
 }
 
-/** The days of a report, or of a list that may be open at one end. */
-export function daysText(first: string, last: string) {
+/** From one day or price to another; it may be open at one end. */
+export function rangeText(first: string, last: string) {
   if (first === last) return first;
-  return first && last ? `${first} 至 ${last}` : first ? `${first} 起` : `${last} 止`;
+  return last ? `${first} 至 ${last}`.trim() : `${first} 起`;
 }
 
 export function narrowings(structure: SearchField[], queryObj: Fields | undefined, isTyped: boolean): string[] {
@@ -28,7 +28,7 @@ export function narrowings(structure: SearchField[], queryObj: Fields | undefine
     // The last day stands with the first one.
     if (tag === 'hidden' || structure.some(other => other.notAfter === name)) return [];
     const last = structure.find(other => other.name === notAfter);
-    const text = last ? daysText(textOf(field), textOf(last)) : textOf(field);
+    const text = last ? rangeText(textOf(field), textOf(last)) : textOf(field);
     return text ? `${last ? label.replace('开始', '') : label} ${text}` : [];
   });
 }
