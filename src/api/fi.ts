@@ -1,4 +1,6 @@
 /** Finance: the cashier's book, settlement accounts, fund categories, and what customers and suppliers owe. */
+import type { Partly } from '@/records/fields';
+import type { Debt, DebtTotals } from '@/records/reports';
 import { cachedPost, post, postJson } from './endpoint';
 
 const CASHIER = '/app/fi/fiCashier';
@@ -15,4 +17,4 @@ export const getFiFinanceAccountList = cachedPost('/app/fi/fiFinanceAccount/getL
 export const getFiCostBaseTree = cachedPost('/app/fi/fiCostBase/treeData');
 
 /** Receivables ("0") or payables ("1"), by `receiptPayment`. */
-export const getStatementList = post('/app/fi/fiCost/listData');
+export const getStatementList = post<Partly<{ list: Debt[] } & DebtTotals>>('/app/fi/fiCost/listData');

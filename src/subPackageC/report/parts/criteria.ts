@@ -6,7 +6,7 @@ import { pickers } from '@/components/TalmUI/picker/pickers';
 import type { Reply } from '@/utils/calls';
 import { showTips } from '@/utils/pageFeedback';
 
-export const customerCategory: SearchField = {
+export const customerCategory: SearchField<'customerType' | 'customerTypeId'> = {
   name: 'customerType',
   label: '客户分类',
   tag: 'jumpSelectPage',

@@ -17,7 +17,7 @@ export function daysOf(first: string, last: string): Days {
 export const secondsOf = ([first, last]: Days): Days => [`${first} 00:00:00`, `${last} 23:59:59`];
 
 /** Two days to search by. A report that has no others covers today while both are blank. */
-export function dayFields([begin, end]: [string, string], hasOthers = false): SearchField[] {
+export function dayFields<Name extends string>([begin, end]: [Name, Name], hasOthers = false): SearchField<Name>[] {
   const asked = (fields: Fields) => [fields[begin] ?? '', fields[end] ?? ''] as const;
   const isOpen = (fields: Fields) => hasOthers && !asked(fields).some(Boolean);
   const start = hasOthers ? '' : today();
