@@ -21,6 +21,8 @@ interface Goods extends Named, Stamped {
   roughWeight: Quantity;
   roughWeightUnit: Code;
   roughWeightShow: string;
+  /** Both: "1.2kg/1.5kg". */
+  netWeightAndRoughWeightShow: string;
   /** What they are made of. */
   productMaterial: string;
   color: string;

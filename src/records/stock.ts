@@ -94,6 +94,8 @@ export interface StockLot extends AnyGoods {
   /** "0": nothing beyond `billNum` may be taken. */
   isRelaNegative: Flag;
   negativeRemarks: string;
+  /** Cubic metres of a box, and of all that is there. */
+  cubicNum: Quantity;
   cubicNumShow: string;
   cubicNumTotalShow: string;
 }

@@ -1,15 +1,17 @@
 /** Counts: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { PageAddress } from '@/pages';
+import type { Partly } from '@/records/fields';
+import type { StockCount } from '@/records/stockDocuments';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 import { refuseGoods } from './parts/rowLines';
 
 const folder = '/subPackage/wmsAdjustStock';
-export const formPage = `${folder}/wmsAdjustStockForm`;
-export const viewPage = `${folder}/wmsAdjustStockList/wmsAdjustStockView`;
+export const formPage: PageAddress = `${folder}/wmsAdjustStockForm`;
+export const viewPage: PageAddress = `${folder}/wmsAdjustStockList/wmsAdjustStockView`;
 
-export const state = auditTag('state');
+export const state = auditTag<StockCount>('state');
 
 export const print: PrintParams = {
   printUrl: '/wms/wmsAdjustStock/printPreview',
@@ -18,5 +20,5 @@ export const print: PrintParams = {
 };
 
 /** The form would book defective and waste goods as good ones. */
-export const refuse = ({ type, wmsAdjustStockDetailList }: Row) =>
+export const refuse = ({ type, wmsAdjustStockDetailList }: Partly<StockCount>) =>
   String(type || '0') !== '0' ? '暂时只支持编辑良品的盘点单' : refuseGoods(wmsAdjustStockDetailList);

@@ -1,15 +1,17 @@
 /** Moves: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { PageAddress } from '@/pages';
+import type { Partly } from '@/records/fields';
+import type { StockMove } from '@/records/stockDocuments';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 import { refuseGoods } from '../wmsAdjustStock/parts/rowLines';
 
 const folder = '/subPackage/wmsMoveStock';
-export const formPage = `${folder}/wmsMoveStockForm`;
-export const viewPage = `${folder}/wmsMoveStockList/wmsMoveStockView`;
+export const formPage: PageAddress = `${folder}/wmsMoveStockForm`;
+export const viewPage: PageAddress = `${folder}/wmsMoveStockList/wmsMoveStockView`;
 
-export const state = auditTag('state');
+export const state = auditTag<StockMove>('state');
 
 export const print: PrintParams = {
   printUrl: '/wms/wmsMoveStock/printPreview',
@@ -17,4 +19,4 @@ export const print: PrintParams = {
   billType: bill.WMS_MOVE_STOCK,
 };
 
-export const refuse = ({ wmsMoveStockDetailList }: Row) => refuseGoods(wmsMoveStockDetailList);
+export const refuse = ({ wmsMoveStockDetailList }: Partly<StockMove>) => refuseGoods(wmsMoveStockDetailList);

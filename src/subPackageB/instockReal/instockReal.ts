@@ -9,6 +9,8 @@ export const state = documentTag;
 export const receipts: StockKind = {
   word: '入库',
   plan: 'wmsInstock',
+  planLines: 'wmsInstockDetailList',
+  lines: 'wmsInstockRealDetailList',
   type: 'instockType',
   dictionary: 'instock_type',
   form: `${folder}/commonInstockReal/commonInstockRealFormForSingleShelf`,

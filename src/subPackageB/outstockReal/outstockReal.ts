@@ -7,6 +7,8 @@ const folder = '/subPackageB/outstockReal';
 export const issues: StockKind = {
   word: '出库',
   plan: 'wmsOutstock',
+  planLines: 'wmsOutstockDetailList',
+  lines: 'wmsOutstockRealDetailList',
   type: 'outstockType',
   dictionary: 'outstock_type',
   form: `${folder}/commonOutstockReal/commonOutstockRealForm`,

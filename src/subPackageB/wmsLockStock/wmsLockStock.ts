@@ -1,14 +1,16 @@
 /** Locks and unlocks: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { PageAddress } from '@/pages';
 import { isEnded } from '@/records/codes';
+import type { StockLock } from '@/records/stockDocuments';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 
 const folder = '/subPackageB/wmsLockStock';
-export const formPage = `${folder}/wmsLockStockForm`;
-export const viewPage = `${folder}/wmsLockStockView`;
+export const formPage: PageAddress = `${folder}/wmsLockStockForm`;
+export const viewPage: PageAddress = `${folder}/wmsLockStockView`;
 
-export const state = auditTag('state', ({ endStatus }) => isEnded(endStatus));
+export const state = auditTag<StockLock>('state', ({ endStatus }) => isEnded(endStatus));
 
 /** "0" locks, "1" unlocks. Lists give the text, records the code. */
 export type LockType = '0' | '1';

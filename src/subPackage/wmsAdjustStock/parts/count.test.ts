@@ -68,7 +68,7 @@ test('a line of 0 is named, whatever its goods are', () => {
 
 test.each([
   ['of good stock', {}, false],
-  ['of defective stock', { type: 1 }, '暂时只支持编辑良品的盘点单'],
+  ['of defective stock', { type: '1' }, '暂时只支持编辑良品的盘点单'],
   [
     'with equipment',
     { wmsAdjustStockDetailList: [{ wmsStock: { equipment: { id: 'e' } } }] },

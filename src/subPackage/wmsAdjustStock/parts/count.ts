@@ -1,12 +1,12 @@
 /** What the form holds of a count, and the record that is saved. */
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { Line, LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import type { Partly } from '@/records/fields';
+import type { CountedLine, SavedLine, StockCount } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { numSub } from '@/utils/numbers';
-import { orderValue, quantity, rowLine, stockRecord } from './rowLines';
-
-type Row = Record<string, any>;
+import { orderValue, quantity, rowLine, stockRecord, type RowLine } from './rowLines';
 
 const headFields = () =>
   formFields([
@@ -19,19 +19,19 @@ const headFields = () =>
 export interface Count {
   id: string;
   head: ReturnType<typeof headFields>;
-  lines: Line[];
+  lines: RowLine[];
   /** The shelf that the lines lie on; it is known when the field is emptied, too. */
   shelfId: string;
 }
 
 /** A stored line knows the quantity and the prices that the row had when it was counted. */
-function storedLine({ wmsStock, remarks, ...line }: Row): Line {
+function storedLine({ wmsStock, remarks, ...line }: Partly<CountedLine>): RowLine {
   const before = { num: line.oldGoodNum, costPrice: line.oldGoodCostPrice, salePrice: line.oldGoodPrice };
   return rowLine({ ...wmsStock, ...before }, line.goodNum, remarks);
 }
 
-export function openCount(stored: Row): Count {
-  const lines: Row[] = stored.wmsAdjustStockDetailList ?? [];
+export function openCount(stored: Partly<StockCount>): Count {
+  const lines = stored.wmsAdjustStockDetailList ?? [];
   const shelf = lines[0]?.wmsAdjust?.wmsWarehouse;
   const warehouse = shelf && { ...shelf, rootParent: stored.wmsWarehouse };
   const date = stored.date?.split(' ')[0] ?? getDays(0).endTime;
@@ -43,9 +43,9 @@ export function openCount(stored: Row): Count {
   };
 }
 
-export const difference = ({ num, wmsStock }: Line) => numSub(num, wmsStock.num);
+export const difference = ({ num, wmsStock }: RowLine) => numSub(num, wmsStock.num);
 
-export const countLines = (sources: LineSources, isMore: () => boolean): LineSection => ({
+export const countLines = (sources: LineSources, isMore: () => boolean): LineSection<RowLine> => ({
   title: '盘点明细',
   ...sources,
   values: {
@@ -57,7 +57,7 @@ export const countLines = (sources: LineSources, isMore: () => boolean): LineSec
   },
 });
 
-export function countRecord({ id, head, lines }: Count): Row {
+export function countRecord({ id, head, lines }: Count) {
   const { date, why, remarks } = recordOf(head);
   return {
     id,
@@ -83,8 +83,8 @@ export function countRecord({ id, head, lines }: Count): Row {
         goodCostPrice: cost,
         goodPrice: price,
         remarks: line.remarks,
-        wmsStock: stockRecord(line, []),
-      };
+        wmsStock: stockRecord(line),
+      } satisfies Partly<SavedLine<CountedLine>>;
     }),
   };
 }

@@ -1,12 +1,24 @@
 /** Rows of the stock as the lines of a document that counts or moves them. */
 import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
-import type { Line, LineValues, NumberValue } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Quantity } from '@/records/common';
+import type { Partly, Told } from '@/records/fields';
+import type { AnyGoods, Material, Product } from '@/records/goods';
+import type { StockLot } from '@/records/stock';
 import { goodsOf, unitOf } from '@/utils/goods';
 import { numAdd, numSub } from '@/utils/numbers';
 
-export const rowLine = (wmsStock: Row, num: number | string = 0, remarks = ''): Line => {
+/** A row of the stock as a form holds it. */
+export interface RowLine extends Partly<AnyGoods>, Told<'before' | 'difference' | 'movable' | 'price'> {
+  wmsStock: Partly<StockLot>;
+  num: Quantity;
+  remarks: string;
+  /** 红冲: scans take off again. */
+  isReversed: boolean;
+}
+
+export const rowLine = (wmsStock: Partly<StockLot>, num: Quantity = 0, remarks = ''): RowLine => {
   const { product, material, equipment } = wmsStock;
   return { wmsStock, product, material, equipment, num, remarks, isReversed: false };
 };
@@ -15,7 +27,11 @@ export const rowLine = (wmsStock: Row, num: number | string = 0, remarks = ''): 
  * A new row comes with 0, so that looking at it counts nothing; one that is there counts one more, in reversal one less,
  * and no more than the most.
  */
-export function countRow(lines: Line[], row: Row, most = Infinity): { line: Line; isFull?: boolean } {
+export function countRow(
+  lines: RowLine[],
+  row: Partly<StockLot>,
+  most = Infinity,
+): { line: RowLine; isFull?: boolean } {
   const line = lines.find(({ wmsStock }) => wmsStock.id === row.id);
   if (!line) {
     lines.push(rowLine(row));
@@ -27,17 +43,17 @@ export function countRow(lines: Line[], row: Row, most = Infinity): { line: Line
 }
 
 /** What the cards of both documents hold beside their own: a switch for scans that take off again, and the quantity. */
-export const quantity = (label: string): LineValues => ({
+export const quantity = (label: string): LineValues<RowLine> => ({
   isReversed: { tag: 'switch', label: '红冲', only: 'card' },
-  num: { tag: 'numberBox', label, unit: unitOf, min: -100000, max: 100000, isBatch: false } satisfies NumberValue,
+  num: { tag: 'numberBox', label, unit: unitOf, min: -100000, max: 100000, isBatch: false },
 });
 
 /** Lots of one product differ in the order that they are kept for. */
-export const orderValue: LineValues = {
+export const orderValue: LineValues<{ wmsStock: Partly<StockLot> }> = {
   'wmsStock.omContractNo': { label: '订单号', visible: ({ wmsStock }) => wmsStock.omContractNo },
 };
 
-export function linesProblem(lines: Line[], missing: string): Problem | undefined {
+export function linesProblem(lines: RowLine[], missing: string): Problem | undefined {
   if (!lines.length) return { text: missing };
   const empty = lines.find(({ num }) => !Number(num));
   if (!empty) return;
@@ -45,28 +61,32 @@ export function linesProblem(lines: Line[], missing: string): Problem | undefine
   return { text: `${no} ${name}的调整数量不能为0 !!`, at: empty };
 }
 
-/** The row as it is saved: some members of its goods under `product` or `material`, and the other one empty. */
-export function stockRecord({ wmsStock, product, material }: Line, members: string[]) {
-  const record = (goods: Row | undefined, number: string) =>
-    Object.fromEntries([...members, number, 'name', 'type', 'unitType'].map(name => [name, goods?.[name] ?? '']));
-  const isProduct = !!product?.id;
+const savedGoods = ({ name = '', type = '', unitType }: Partly<Product | Material> = {}) => ({
+  name,
+  type,
+  unitType: unitType ?? '',
+});
+
+/** The row as it is saved: its goods under `product` or `material`, and the other one with empty texts. */
+export function stockRecord({ wmsStock, product, material }: RowLine) {
+  const [own, other] = product?.id ? [product] : [undefined, material?.id ? material : undefined];
   return {
     id: wmsStock.id,
-    product: record(isProduct ? product : undefined, 'no'),
-    material: record(!isProduct && material?.id ? material : undefined, 'code'),
+    product: { no: own?.no ?? '', ...savedGoods(own) },
+    material: { code: other?.code ?? '', ...savedGoods(other) },
   };
 }
 
 /** What a document is about, by its type. */
-export const kindText = ({ type }: Row) => stepText(['调整良品', '调整次品', '调整废品'], type || '0');
+export const kindText = ({ type }: { type?: string }) => stepText(['调整良品', '调整次品', '调整废品'], type || '0');
 
 /** A save would drop a line of anything else, such as equipment. */
-export const refuseGoods = (lines: Row[] = []) =>
+export const refuseGoods = (lines: { wmsStock?: Partly<StockLot> }[] = []) =>
   (!lines.length || lines.some(({ wmsStock }) => !wmsStock?.product?.id && !wmsStock?.material?.id)) &&
   '暂时只支持编辑成品跟物料';
 
 /** For views: lines name their goods like those of other documents. */
-export const withGoods = (lines: Row[] = []): Row[] =>
+export const withGoods = <Line extends { wmsStock: StockLot }>(lines: Line[] = []): (Line & AnyGoods)[] =>
   lines.map(line => {
     const { product, material, equipment } = line.wmsStock ?? {};
     return { ...line, product, material, equipment };

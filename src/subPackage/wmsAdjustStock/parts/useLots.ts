@@ -1,23 +1,23 @@
 /** Goods that lie there in several lots: who scans them says which lot he means, once for all boxes. */
-import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { OTHER_SHELF } from '@/components/TalmUI/scan/codes';
 import { refuseCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
 import { onShow, topPage, usePage } from '@/platform/pageStack';
+import type { StockLot } from '@/records/stock';
 import { goodsIn } from '@/utils/goods';
+import type { RowLine } from './rowLines';
 
 export interface ScannedLots {
   code: string;
-  rows: Row[];
+  rows: StockLot[];
   /** Id of the shelf that was being counted. */
   shelf: string;
 }
 
 interface LotSource {
-  lines: () => Line[];
+  lines: () => RowLine[];
   shelf: () => string;
   /** Counts a box of this lot; a text says why it doesn't count. */
-  count: (row: Row, code: string) => string | void;
+  count: (row: StockLot, code: string) => string | void;
   /** Opens the picker, which adds what is chosen to the lines. */
   pick: (lots: ScannedLots) => void;
 }
@@ -32,7 +32,9 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
   let later: ScannedLots[] = [];
 
   const chosenLot = ({ rows }: ScannedLots) =>
-    lines().findLast(({ wmsStock }) => rows.some(({ id }) => id === wmsStock.id))?.wmsStock;
+    lines()
+      .map(({ wmsStock }) => rows.find(({ id }) => id === wmsStock.id))
+      .findLast(Boolean);
 
   function take(lots: ScannedLots): string | void {
     if (shelf() && shelf() !== lots.shelf) return OTHER_SHELF;

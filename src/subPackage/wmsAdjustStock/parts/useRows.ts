@@ -2,22 +2,21 @@
 import { nextTick } from 'vue';
 import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
-import type { Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { isNumberInput } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { useCodes } from '@/components/TalmUI/scan/codes';
 import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
 import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
 import { scanCode } from '@/platform/scan';
+import type { StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
-import { countRow } from './rowLines';
+import { countRow, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
 export interface RowSource {
-  lines: () => Line[];
+  lines: () => RowLine[];
   /** Id of the shelf that the rows lie on, if there is one yet. */
   shelf: () => string;
   /** What has to be chosen first. */
@@ -26,7 +25,7 @@ export interface RowSource {
   scanned?: () => string;
   billType: string;
   /** How much of a row scans may count. */
-  most?: (row: Row) => number;
+  most?: (row: StockLot) => number;
 }
 
 export function useRows({ lines, shelf, missing, scanned = shelf, billType, most }: RowSource) {
@@ -39,7 +38,7 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
   /** What the camera read last. */
   let seen = '';
 
-  function count(row: Row, code: string) {
+  function count(row: StockLot, code: string) {
     const { line, isFull } = countRow(lines(), row, most?.(row));
     // A scanner may be typing the next code already, and its user a quantity.
     const isSeen = code === seen;

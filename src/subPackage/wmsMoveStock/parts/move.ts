@@ -1,13 +1,21 @@
 /** What the form holds of a move, and the record that is saved. */
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
-import type { Line, LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import type { Partly } from '@/records/fields';
+import type { StockLot } from '@/records/stock';
+import type { MovedLine, SavedLine, StockMove } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
-import { kindText, orderValue, quantity, rowLine, stockRecord } from '../../wmsAdjustStock/parts/rowLines';
-
-type Row = Record<string, any>;
+import {
+  kindText,
+  orderValue,
+  quantity,
+  rowLine,
+  stockRecord,
+  type RowLine,
+} from '../../wmsAdjustStock/parts/rowLines';
 
 const headFields = () =>
   formFields([
@@ -21,19 +29,19 @@ const headFields = () =>
 export interface Move {
   id: string;
   head: ReturnType<typeof headFields>;
-  lines: Line[];
+  lines: RowLine[];
   /** The shelf that the lines lie on; it is known when the field is emptied, too. */
   shelfId: string;
 }
 
-const storedLine = ({ wmsStock, num, remarks }: Row): Line => {
+const storedLine = ({ wmsStock = {}, num, remarks }: Partly<MovedLine>): RowLine => {
   const { stockNum, scrapNum: numScrap, badNum: numBad } = wmsStock;
   return rowLine({ ...wmsStock, num: stockNum, numScrap, numBad }, num, remarks);
 };
 
-export function openMove(stored: Row): Move {
-  const lines: Row[] = stored.wmsMoveStockDetailList ?? [];
-  const [from, to] = [lines[0]?.wmsStock.warehouse, lines[0]?.inPosition];
+export function openMove(stored: Partly<StockMove>): Move {
+  const lines = stored.wmsMoveStockDetailList ?? [];
+  const [from, to] = [lines[0]?.wmsStock?.warehouse, lines[0]?.inPosition];
   const type = String(stored.type || '0');
   const head = fillFields(headFields(), {
     ...stored,
@@ -50,11 +58,12 @@ export function openMove(stored: Row): Move {
 const typeOf = ({ head }: Move) => Number(fieldsByName(head).type.value);
 
 /** How much of a row can be moved: what is good, defective or waste of it, by the type of the move. */
-export const movable = (move: Move, row: Row) => row[['num', 'numScrap'][typeOf(move)] ?? 'numBad'];
+export const movable = (move: Move, row: Partly<StockLot>) =>
+  row[(['num', 'numScrap'] as const)[typeOf(move)] ?? 'numBad'];
 
 export const moveLines =
   (move: () => Move) =>
-  (sources: LineSources, isMore: () => boolean): LineSection => ({
+  (sources: LineSources, isMore: () => boolean): LineSection<RowLine> => ({
     title: '调仓明细',
     ...sources,
     values: {
@@ -72,7 +81,7 @@ export const moveLines =
     },
   });
 
-export function moveRecord(move: Move): Row {
+export function moveRecord(move: Move) {
   const { date: moveDate, type, remarks } = recordOf(move.head);
   const { 'moveOuttowarehouse.wholeName': from, 'moveIntowarehouse.wholeName': to } = fieldsByName(move.head);
   const kind = ['goodNum', 'scrapNum'][typeOf(move)] ?? 'badNum';
@@ -84,7 +93,8 @@ export function moveRecord(move: Move): Row {
     type,
     remarks,
     wmsMoveStockDetailList: move.lines.map(line => {
-      const row = stockRecord(line, ['id']);
+      const { id, product, material } = stockRecord(line);
+      const isProduct = !!line.product?.id;
       return {
         moveNum: Number(line.num),
         goodNum: '',
@@ -92,9 +102,14 @@ export function moveRecord(move: Move): Row {
         badNum: '',
         [kind]: Number(line.num),
         remarks: line.remarks,
-        wmsStock: { ...row, type: row.product.type || row.material.type },
+        wmsStock: {
+          id,
+          product: { ...product, id: isProduct ? line.product!.id : '' },
+          material: { ...material, id: isProduct ? '' : (line.material?.id ?? '') },
+          type: product.type || material.type,
+        },
         inPosition: { id: to.valueId ?? '' },
-      };
+      } satisfies Partly<SavedLine<MovedLine>>;
     }),
   };
 }

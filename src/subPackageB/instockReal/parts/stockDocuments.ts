@@ -13,45 +13,70 @@ import {
   type CardLines,
   type DataTable,
   type HeaderTab,
-  type Row,
   type SearchField,
 } from '@/components/TalmUI/list/tl_dataTable';
+import type { PageAddress } from '@/pages';
+import type { Day } from '@/records/common';
+import type { SearchName } from '@/records/fields';
+import type {
+  ScannedSearch,
+  StockIn,
+  StockInPlanSearch,
+  StockOutPlanSearch,
+  StockInPlan,
+  StockOut,
+  StockOutPlan,
+} from '@/records/stockDocuments';
 import type { BatchCall } from '@/utils/batch';
 import type { Reply } from '@/utils/calls';
-import { getDays } from '@/utils/dates';
+import { dateOnly, getDays } from '@/utils/dates';
+import { getTargetDictTypeName } from '@/utils/dictionary';
 import { NoAnswer } from '@/utils/gateway';
 import { showTips } from '@/utils/pageFeedback';
 import type { PrintParams } from '@/utils/printing';
 
+/** A declaration for both names the fields of either. */
+export type AnyStock = StockIn & StockOut;
+export type AnyPlan = StockInPlan & StockOutPlan;
+type AnySearch = SearchField<SearchName<AnyStock, ScannedSearch>>;
+type AnyPlanSearch = SearchField<SearchName<AnyPlan, StockInPlanSearch & StockOutPlanSearch>>;
+
 export interface StockKind {
   word: '入库' | '出库';
   plan: 'wmsInstock' | 'wmsOutstock';
+  /** The fields of their lines. */
+  planLines: 'wmsInstockDetailList' | 'wmsOutstockDetailList';
+  lines: 'wmsInstockRealDetailList' | 'wmsOutstockRealDetailList';
   /** The field of its type, and the dictionary of all. */
   type: 'instockType' | 'outstockType';
   dictionary: 'instock_type' | 'outstock_type';
-  form: string;
-  view: string;
+  form: PageAddress;
+  view: PageAddress;
   print: PrintParams;
 }
 
-export const documentTag = auditTag('auditStatus');
-export const planTag = ({ word }: StockKind) => stepTag('status', [`未${word}`, `${word}中`, '已完成']);
+export const documentTag = auditTag<AnyStock>('auditStatus');
+export const planTag = ({ word }: StockKind) => stepTag<AnyPlan>('status', [`未${word}`, `${word}中`, '已完成']);
 
-export const dayOf = (name: string) => (row: Row) => String(row[name] ?? '').split(' ')[0]!;
-export const typeText = ({ type, dictionary }: StockKind) => dictText(dictionary, type);
+/** It may come with a time. */
+export const dealDay = ({ dealDate }: { dealDate: Day }) => dateOnly(dealDate);
+export const typeText =
+  ({ type, dictionary }: StockKind) =>
+  (row: Pick<AnyStock, StockKind['type']>) =>
+    getTargetDictTypeName(dictionary, row[type]);
 
 /** What list and view tell of the bill that a plan follows from. */
-export const planned = (number: string): CardLines => ({
+export const planned = (number: string): CardLines<AnyPlan> => ({
   关联单据类型: dictText('bill_type', 'billType'),
   [number]: 'billNo',
 });
 
 export const sourceText =
   (made: string, byHand: string) =>
-  ({ source }: Row) =>
+  ({ source }: AnyStock) =>
     String(source) === '0' ? made : byHand;
 
-export const typeField = ({ word, dictionary }: StockKind, name: string): SearchField => ({
+export const typeField = <Name extends string>({ word, dictionary }: StockKind, name: Name): SearchField<Name> => ({
   name,
   label: `${word}类型`,
   tag: 'picker',
@@ -59,14 +84,14 @@ export const typeField = ({ word, dictionary }: StockKind, name: string): Search
 });
 
 /** A shelf is chosen, and its warehouse narrows the list. */
-export const warehouseField: SearchField = {
+export const warehouseField: AnySearch = {
   name: 'wholeName',
   label: '仓库',
   tag: 'shelf',
   picked: { wholeName: 'wholeName', warehouseIdList: 'rootParent.id' },
 };
 
-export function lastWeek(names: [string, string], withTime: boolean) {
+export function lastWeek<Name extends string>(names: [Name, Name], withTime: boolean) {
   const { startTime, endTime } = getDays(6);
   return dateRange(names, { startTime, endTime }, { required: true, withTime });
 }
@@ -95,8 +120,8 @@ export const withScanTimes =
     );
 
 interface Searches {
-  plans: SearchField[];
-  documents: SearchField[];
+  plans: AnyPlanSearch[];
+  documents: AnySearch[];
 }
 
 export function stockList(
@@ -104,9 +129,9 @@ export function stockList(
   getDataFun: DataTable['getDataFun'],
   calls: Record<'delete' | 'audit' | 'revoke', BatchCall>,
   search: Searches,
-): DataTable {
+): DataTable<AnyStock, ScannedSearch> {
   const { word, plan } = kind;
-  const plans: HeaderTab = {
+  const plans: HeaderTab<AnyPlan, StockInPlanSearch & StockOutPlanSearch> = {
     name: `${word}计划`,
     tabs: ['全部', `未${word}`, `${word}中`, '已完成'],
     searchStructure: [tabField(`${plan}.status`), headerTabField('queryType'), ...search.plans],
@@ -114,14 +139,14 @@ export function stockList(
       header: 'no',
       tags: [planTag(kind)],
       content: {
-        [`${word}计划日期`]: dayOf('dealDate'),
+        [`${word}计划日期`]: dealDay,
         [`${word}类型`]: typeText(kind),
         ...planned('关联单据'),
         制单时间: 'createDate',
       },
     },
   };
-  const documents: HeaderTab = {
+  const documents: HeaderTab<AnyStock, ScannedSearch> = {
     name: `${word}单`,
     tabs: ['全部', '未审核', '已审核'],
     searchStructure: [tabField('auditStatus'), headerTabField('queryType'), ...search.documents],

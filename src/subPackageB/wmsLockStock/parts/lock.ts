@@ -1,15 +1,16 @@
 /** What the form holds of a lock or an unlock, what is wrong with it, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { pickers } from '@/components/TalmUI/picker/pickers';
+import type { Partly, Told } from '@/records/fields';
+import type { StockLot } from '@/records/stock';
+import type { LockedLine, StockLock } from '@/records/stockDocuments';
 import { orderValue } from '@/subPackage/wmsAdjustStock/parts/rowLines';
 import { getDays } from '@/utils/dates';
 import { packingText, quantityText, unitOf, volumeText } from '@/utils/goods';
-import { factValues } from '../../wmsUpdateStock/parts/goodsFacts';
+import { factValues, type LotLine } from '../../wmsUpdateStock/parts/goodsFacts';
 import { lockTypeOf, wordOf, type LockType } from '../wmsLockStock';
-
-type Row = Record<string, any>;
 
 const headFields = (word: string) =>
   formFields([
@@ -30,23 +31,28 @@ const moreFields = () =>
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ]);
 
+export interface LockLine extends LotLine, Told<'available'> {}
+
 export interface Lock {
   id: string;
   lockType: LockType;
   head: ReturnType<typeof headFields>;
   more: ReturnType<typeof moreFields>;
-  lines: Line[];
+  lines: LockLine[];
   /** The warehouse that the lines lie in. */
   warehouseId: string;
 }
 
-export function lockLine(wmsStock: Row, { lockNum: num = 0, remarks = '' }: Row = {}): Line {
+export function lockLine(
+  wmsStock: Partly<StockLot>,
+  { lockNum: num = 0, remarks = '' }: Partly<LockedLine> = {},
+): LockLine {
   const { product, material, equipment } = wmsStock;
   return { wmsStock: { ...wmsStock }, product, material, equipment, num, remarks };
 }
 
 /** `asked` is what a new document is to be; a stored one says so itself. */
-export function openLock(stored: Row, asked: LockType): Lock {
+export function openLock(stored: Partly<StockLock>, asked: LockType): Lock {
   const lockType = stored.lockType == null ? asked : lockTypeOf(stored.lockType);
   const date = stored.date?.split(' ')[0] ?? getDays(0).endTime;
   const head = fillFields(headFields(wordOf(lockType)), { ...stored, date });
@@ -58,7 +64,7 @@ export function openLock(stored: Row, asked: LockType): Lock {
     lockType,
     head,
     more,
-    lines: (stored.wmsLockDetailStockList ?? []).map((line: Row) => lockLine(line.wmsStock, line)),
+    lines: (stored.wmsLockDetailStockList ?? []).map(line => lockLine(line.wmsStock ?? {}, line)),
     warehouseId: stored.wmsWarehouse?.id ?? '',
   };
 }
@@ -66,7 +72,7 @@ export function openLock(stored: Row, asked: LockType): Lock {
 /** How much of a row can be locked, or unlocked. */
 const available = (type: LockType) => (type === '1' ? 'lockNum' : 'num');
 
-export function lockLines(type: LockType, add: () => void, tell: (text: string) => void): LineSection {
+export function lockLines(type: LockType, add: () => void, tell: (text: string) => void): LineSection<LockLine> {
   const word = wordOf(type);
   return {
     title: `${word}明细`,
@@ -106,7 +112,7 @@ export function lockProblem({ lockType, lines }: Lock): Problem | undefined {
   }
 }
 
-export function lockRecord({ id, lockType, head, more, lines }: Lock): Row {
+export function lockRecord({ id, lockType, head, more, lines }: Lock) {
   const { no, date, wmsWarehouse } = recordOf(head);
   return {
     id,

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { withoutDay } from '@/components/TalmUI/form/documentForm/withoutDay';
+import type { Quantity } from '@/records/common';
 import { changeLine, changeProblem, changeRecord, commonLine, openChange, orderLine, type Change } from './change';
 
 const product = { id: 'p', name: '车' };
-const source = (num: unknown, isNegativeStock = '0') =>
+const source = (num: Quantity, isNegativeStock = '0') =>
   changeLine({ id: 's', product, num: 5, warehouse: { id: 'w', isNegativeStock } }, { num });
-const made = (num: unknown, id = 'w') => {
+const made = (num: Quantity, id = 'w') => {
   const line = commonLine({ product });
   return { ...line, num, wmsStock: { ...line.wmsStock, warehouse: { id, name: '' } } };
 };

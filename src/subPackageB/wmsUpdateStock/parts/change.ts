@@ -1,12 +1,13 @@
 /** What the form holds of a goods change, what is wrong with it, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Partly } from '@/records/fields';
+import type { GoodsLine, Product } from '@/records/goods';
+import type { StockLot } from '@/records/stock';
+import type { ChangedLine, GoodsChange } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { sumOf } from '@/utils/goods';
-import { isTooMuch, titles, type Section } from './changeLines';
-
-type Row = Record<string, any>;
+import { isTooMuch, titles, type ChangeLine, type Section } from './changeLines';
 
 const headFields = () =>
   formFields([
@@ -16,14 +17,17 @@ const headFields = () =>
   ]);
 const moreFields = () => formFields([{ name: 'remarks', label: '备注', tag: 'textarea' }]);
 
-export interface Change extends Record<Section, Line[]> {
+export interface Change extends Record<Section, ChangeLine[]> {
   id: string;
   head: ReturnType<typeof headFields>;
   more: ReturnType<typeof moreFields>;
 }
 
 /** A line for a row of the stock: one that is there, or one that the change will make. */
-export const changeLine = (wmsStock: Row, { customerName, num = 0, remarks = '' }: Row = {}): Line => ({
+export const changeLine = (
+  wmsStock: Partly<StockLot>,
+  { customerName, num = 0, remarks = '' }: Partly<ChangedLine> = {},
+): ChangeLine => ({
   product: wmsStock.product ?? {},
   wmsStock: { ...wmsStock },
   num,
@@ -34,17 +38,24 @@ export const changeLine = (wmsStock: Row, { customerName, num = 0, remarks = '' 
 /** Goods that will lie where the user says. */
 const arriving = { warehouse: { id: '', name: '' } };
 
-export const orderLine = ({ id, product, customerName, ...line }: Row) => {
+/** It names its order as a lot does that is kept for it. */
+type OrderName = 'customerName' | 'omContractId' | 'omContractNo' | 'omContractBatchNo' | 'omContractDetailId';
+type PickedOrderLine = Partly<Pick<StockLot, OrderName> & Pick<GoodsLine, 'id' | 'product'>>;
+
+/** A line for an order line that was picked. */
+export function orderLine({ id, product, customerName, ...line }: PickedOrderLine) {
   const { omContractNo = '', omContractBatchNo = '', omContractId = '', omContractDetailId = id } = line;
   const { cubicNum = '', cubicNumShow = '' } = product ?? {};
   const order = { omContractNo, omContractBatchNo, omContractId, omContractDetailId };
   return changeLine({ ...arriving, ...order, product, cubicNum, cubicNumShow }, { customerName });
-};
+}
 
-export const commonLine = ({ product, wmsStock }: Row) => changeLine({ ...wmsStock, ...arriving, product });
+/** A line for goods that were picked. */
+export const commonLine = ({ product, wmsStock }: { product?: Partly<Product>; wmsStock?: Partly<StockLot> }) =>
+  changeLine({ ...wmsStock, ...arriving, product });
 
-export function openChange(stored: Row): Change {
-  const linesOf = (lines: Row[] = []) => lines.map(line => changeLine(line.wmsStock, line));
+export function openChange(stored: Partly<GoodsChange>): Change {
+  const linesOf = (lines: Partly<ChangedLine>[] = []) => lines.map(line => changeLine(line.wmsStock ?? {}, line));
   const head = fillFields(headFields(), { ...stored, date: stored.date?.split(' ')[0] ?? getDays(0).endTime });
   fieldsByName(head).no.isHidden = !stored.id;
   return {
@@ -57,7 +68,7 @@ export function openChange(stored: Row): Change {
   };
 }
 
-function lineProblem(section: Section, line: Line, i: number): string | false {
+function lineProblem(section: Section, line: ChangeLine, i: number): string | false {
   const isSource = section === 'wmsUpdateStockDetailList';
   const place = `${titles[section]}序号为${i + 1}的`;
   if (!(Number(line.num) > 0)) return `${place}改货数量必须大于零！`;
@@ -74,18 +85,18 @@ export function changeProblem(change: Change): Problem | undefined {
       if (text) return { text, at: line };
     }
   }
-  const sum = (lines: Line[]) => sumOf(lines, ({ num }) => num);
+  const sum = (lines: ChangeLine[]) => sumOf(lines, ({ num }) => num);
   if (sum(sources) !== sum([...inOrderStockList, ...inCommonStockList]))
     return { text: '改货出库的商品数量合计和改货入库的商品数量合计需要相等!' };
 }
 
-export function changeRecord(change: Change): Row {
+export function changeRecord(change: Change) {
   const lines = (section: Section, type: string) =>
     change[section].map(({ product, num, remarks, wmsStock }, i) => ({
       id: '',
       type,
       delFlag: 0,
-      product: { id: product.id ?? '' },
+      product: { id: product?.id ?? '' },
       price: 0,
       costPrice: 0,
       sort: i + 1,
@@ -93,11 +104,14 @@ export function changeRecord(change: Change): Row {
       remarks,
       wmsStock,
     }));
+  const { no, date, why } = recordOf(change.head);
   return {
     id: change.id,
     type: '0',
-    ...recordOf(change.head),
-    ...recordOf(change.more),
+    no,
+    date,
+    why,
+    remarks: recordOf(change.more).remarks,
     wmsUpdateStockDetailList: lines('wmsUpdateStockDetailList', '1'),
     inOrderStockList: lines('inOrderStockList', '2'),
     inCommonStockList: lines('inCommonStockList', '0'),

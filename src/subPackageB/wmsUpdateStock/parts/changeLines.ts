@@ -1,8 +1,8 @@
 /** The three sections of a stock change: what is taken, and what it becomes, for orders and for common stock. */
 import { codeText } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { Line, LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { packingText, quantityText, volumeText } from '@/utils/goods';
-import { factValues } from './goodsFacts';
+import { factValues, type LotLine } from './goodsFacts';
 
 export const titles = {
   wmsUpdateStockDetailList: '源商品明细',
@@ -12,6 +12,11 @@ export const titles = {
 /** By the names under which a change holds their lines. */
 export type Section = keyof typeof titles;
 
+/** A line of a change as the form holds it. */
+export interface ChangeLine extends LotLine {
+  customerName: string;
+}
+
 /** What the form lends to a section. */
 export interface ChangeForm {
   add(): void;
@@ -19,12 +24,12 @@ export interface ChangeForm {
 }
 
 /** Whether a stock row gives more than it has, on a shelf that allows no negative stock. */
-export const isTooMuch = ({ num, wmsStock }: Line) =>
+export const isTooMuch = ({ num, wmsStock }: ChangeLine) =>
   Number(num) > Number(wmsStock.num) && wmsStock.warehouse?.isNegativeStock != '1';
 
-const order: LineValues = { 'wmsStock.omContractNo': '订单号', 'wmsStock.omContractBatchNo': '订单批次号' };
+const order: LineValues<ChangeLine> = { 'wmsStock.omContractNo': '订单号', 'wmsStock.omContractBatchNo': '订单批次号' };
 
-const shelf: LineValues = {
+const shelf: LineValues<ChangeLine> = {
   'wmsStock.warehouse.name': {
     tag: 'shelf',
     label: '仓库',
@@ -34,10 +39,14 @@ const shelf: LineValues = {
   },
 };
 
-function changeSection(section: Section, { add, tell }: ChangeForm, own: LineValues): LineSection {
+function changeSection(
+  section: Section,
+  { add, tell }: ChangeForm,
+  own: LineValues<ChangeLine>,
+): LineSection<ChangeLine> {
   const isSource = section === 'wmsUpdateStockDetailList';
   const label = isSource ? '改货数量' : '改货后数量';
-  function warn(line: Line) {
+  function warn(line: ChangeLine) {
     if (!(Number(line.num) > 0)) tell(`${label}必须大于零！`);
     else if (isSource && isTooMuch(line)) tell('改货数量不能大于可改货数量！');
   }
@@ -49,7 +58,7 @@ function changeSection(section: Section, { add, tell }: ChangeForm, own: LineVal
   };
 }
 
-const source: LineValues = {
+const source: LineValues<ChangeLine> = {
   'wmsStock.isCommon': { label: '库存属性', text: codeText('WmsStock.CommonEnum', 'wmsStock.isCommon') },
   ...order,
   customerName: '客户',

@@ -1,11 +1,15 @@
 /** The rows of the stock as pickers offer them: how they are searched for, and what each tells. */
-import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import type { SearchName } from '@/records/fields';
+import type { StockLot } from '@/records/stock';
+import type { StockLotSearch } from '@/records/stockDocuments';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { numAdd } from '@/utils/numbers';
 
 /** For whom a row is kept comes as a code or as its text. */
-export const stockAttribute = ({ isCommon }: Row) => getTargetDictTypeName('WmsStock.CommonEnum', isCommon) || isCommon;
+export const stockAttribute = ({ isCommon }: StockLot) =>
+  getTargetDictTypeName('WmsStock.CommonEnum', isCommon) || isCommon;
 
 /** A scanned code counts until its user looks for something else. */
 export function stockBox(scanned = '') {
@@ -19,7 +23,7 @@ export function stockBox(scanned = '') {
   };
 }
 
-export const attributeField: SearchField = {
+export const attributeField: SearchField<'isCommon'> = {
   name: 'isCommon',
   label: '库存属性',
   tag: 'picker',
@@ -28,7 +32,7 @@ export const attributeField: SearchField = {
 };
 
 /** `signs`: "0" positive stock, "1" negative stock, "2" none. */
-export const signField = (signs = '0'): SearchField => ({
+export const signField = (signs = '0'): SearchField<'stockNumTypes'> => ({
   name: 'stockNumTypes',
   label: '库存显示',
   tag: 'checkboxs',
@@ -36,14 +40,14 @@ export const signField = (signs = '0'): SearchField => ({
   array: ['正库存', '负库存', '0库存'].map((label, i) => ({ label, value: String(i) })),
 });
 
-export const goodsFields: SearchField[] = [
+export const goodsFields: SearchField<SearchName<StockLot, StockLotSearch>>[] = [
   { name: 'productNo', label: '品号', tag: 'input' },
   { name: 'productName', label: '品名', tag: 'input' },
   { name: 'product.searchMainNo', label: '货号', tag: 'input' },
   { name: 'searchContractNo', label: '订单号', tag: 'input' },
 ];
 
-export const expected: CardLines = {
+export const expected: CardLines<StockLot> = {
   预入库量: ({ preInstock, preInstockReal }) => numAdd(preInstock, preInstockReal) || 0,
   预出库量: ({ preOutstock, preOutstockReal }) => numAdd(preOutstock, preOutstockReal) || 0,
   冻结数量: ({ lockNum }) => lockNum || 0,
