@@ -3,12 +3,7 @@ import compat from 'eslint-plugin-compat';
 import vue from 'eslint-plugin-vue';
 import globals from 'globals';
 import ts from 'typescript-eslint';
-
-/** Each layer knows only those below it. */
-const below = (layer, ...above) => ({
-  files: [`src/${layer}/**`],
-  rules: { 'no-restricted-imports': ['error', { patterns: above.map(name => `@/${name}`) }] },
-});
+import layers from './scripts/layers.mjs';
 
 /** Looks at the style sheets of components, which no other rule reads. */
 const oldStyles = {
@@ -65,9 +60,6 @@ export default ts.config(
     },
     rules: { 'compat/compat': 'error', 'phones/old-styles': 'error' },
   },
-  below('api', 'components'),
-  below('store', 'components', 'api'),
-  below('utils', 'components', 'api', 'store'),
-  below('platform', 'api', 'store', 'utils'),
+  { files: ['src/**'], plugins: { layers }, rules: { 'layers/below': 'error' } },
   prettier,
 );

@@ -1,28 +1,5 @@
 /** The page table: every page of the app by its address, with its title, its package and its options. */
-import type { Component } from 'vue';
-
-/** A page without a file of its own names a shared page and that page's settings. */
-export interface PageOptions {
-  title: string;
-  shared?: () => Promise<{ default: Component }>;
-  settings?: Record<string, unknown>;
-  /** No title bar: the page fills the screen. */
-  fullScreen?: boolean;
-}
-
-export interface PageRow extends PageOptions {
-  path: string;
-  /** The package that delivers the page; the main package has no name. */
-  package: string;
-  tab?: TabRow;
-}
-
-export interface TabRow {
-  path: string;
-  text: string;
-  icon: string;
-  selectedIcon: string;
-}
+import type { PageOptions, PageRow, TabRow } from '@/platform/pageTable';
 
 const tab = (path: string, text: string, icon: string): TabRow => ({
   path,
@@ -316,6 +293,3 @@ export const pages: PageRow[] = Object.entries<Record<string, string | PageOptio
     };
   }),
 );
-
-const byPath = new Map(pages.map(row => [row.path, row]));
-export const findPage = (path: string) => byPath.get(path);

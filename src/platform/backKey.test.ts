@@ -11,11 +11,17 @@ test('the back key closes a page, and leaves the app on a tab page', async () =>
   await watchBackKey();
   const pressBack = vi.mocked(App.addListener).mock.calls[0]![1] as () => void;
 
-  startPages();
-  openPage('/pages/login/login');
-  expect(topPage.value?.path).toBe('/pages/login/login');
+  const home = {
+    path: '/home',
+    title: '首页',
+    package: '',
+    tab: { path: '/home', text: '', icon: '', selectedIcon: '' },
+  };
+  startPages({ pages: [home], entryPage: '/home', loginPage: '/login' });
+  openPage('/login');
+  expect(topPage.value?.path).toBe('/login');
   pressBack();
-  await vi.waitFor(() => expect(topPage.value?.path).toBe('/pages/index/index'));
+  await vi.waitFor(() => expect(topPage.value?.path).toBe('/home'));
   expect(App.exitApp).not.toHaveBeenCalled();
 
   pressBack();

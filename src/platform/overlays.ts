@@ -4,7 +4,6 @@ import 'vant/es/action-sheet/style';
 import 'vant/es/dialog/style';
 import 'vant/es/image-preview/style';
 import { createApp, h, nextTick, ref, type VNode } from 'vue';
-import tl_icon from '@/components/TalmUI/page/tl_icon/tl_icon.vue';
 import { coverPage, uncoverPage } from './pageStack';
 
 /** Puts something over the pages; gives the function that takes it away. */
@@ -78,7 +77,7 @@ export const openDeleteSheet = () =>
       {
         action: () =>
           h('span', { style: 'display: inline-flex; gap: 6px; align-items: center' }, [
-            h(tl_icon, { name: 'trash', size: 20 }),
+            h('i', { class: 'tl-icon', ariaHidden: true, style: '--icon: var(--icon-trash); font-size: 20px' }),
             '删除',
           ]),
       },

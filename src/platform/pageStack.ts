@@ -3,9 +3,9 @@
  * mounted, so that it keeps its inputs and its place; only the top one shows. The tab pages stay until a restart.
  */
 import { computed, inject, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
-import { entryPage, findPage, type PageRow } from '@/pages';
 import { parseUrl, type Query } from './address';
 import { createChannel, type Channel, type ChannelEnd } from './channel';
+import { findPage, pageTable, usePageTable, type PageRow, type PageTable } from './pageTable';
 
 export interface Page {
   id: number;
@@ -72,7 +72,7 @@ export function remakePage(page: Page) {
 /** Shows the page of the current history entry: after the back button, a reload or a typed address. */
 function follow() {
   const entry = history.state as { depth: number; url: string } | null;
-  const url = entry?.url ?? (location.hash.length > 2 ? location.hash.slice(1) : entryPage);
+  const url = entry?.url ?? (location.hash.length > 2 ? location.hash.slice(1) : pageTable.entryPage);
   const isSame = top()?.url === url; // the address of the open page, entered once more
   const depth = entry?.depth ?? (top() ? top()!.depth + (isSame ? 0 : 1) : 0);
   if (!entry) write('replaceState', url, depth);
@@ -144,7 +144,8 @@ export function uncoverPage(isOpening = false) {
 /** The page on top, or what lies over it. */
 export const whatIsOnTop = () => covers.at(-1) ?? top();
 
-export function startPages() {
+export function startPages(table: PageTable) {
+  usePageTable(table);
   addEventListener('popstate', () => {
     if (arrived) return arrived();
     covers.pop()?.(false);
@@ -180,7 +181,7 @@ export function replacePage(url: string) {
 export function goBack(pages = 1) {
   void move(async () => {
     const { depth } = top()!;
-    if (!depth) return restartNow(entryPage);
+    if (!depth) return restartNow(pageTable.entryPage);
     await travel(-Math.min(pages, depth));
     follow();
   });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openPage } from '@/platform/pageStack';
+import { pageTable } from '@/platform/pageTable';
 import { toast } from '@/platform/feedback';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
@@ -104,11 +105,12 @@ test('without a failure function the refusal is shown, and another status shows 
 
 test('ten calls without a login send nothing, say it once and open one login page', async () => {
   cache.remove('token');
+  pageTable.loginPage = '/login';
   const heard = vi.fn();
   for (let i = 0; i < 10; i++) ajaxPost('/app/x', {}, heard, heard);
   await vi.advanceTimersByTimeAsync(5000);
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['身份认证过期，请重新登录！']);
-  expect(openPage).toHaveBeenCalledExactlyOnceWith('/pages/login/login');
+  expect(openPage).toHaveBeenCalledExactlyOnceWith('/login');
   expect([server.mock.calls.length, heard.mock.calls.length]).toEqual([0, 0]);
 
   server.mockImplementation(() => answer({ code: 1 }));

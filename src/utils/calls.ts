@@ -2,8 +2,8 @@
 import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import type { Fields } from '@/platform/http';
-import { loginPage } from '@/pages';
 import { openPage, openPages, topPage } from '@/platform/pageStack';
+import { pageTable } from '@/platform/pageTable';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { gateway, NoAnswer } from './gateway';
 import { hideLoading } from './pageFeedback';
@@ -18,19 +18,19 @@ const REPLY_LIFE = 600;
 
 let isGoingToLogin = false;
 /** One that lies below the page on top has been left: a link was opened over it. */
-const isLoginPageOpen = () => topPage.value?.path === loginPage;
+const isLoginPageOpen = () => topPage.value?.path === pageTable.loginPage;
 
 function isLoggedIn(path: string, noToken?: boolean) {
   if (gateway.getToken() || path === LOGIN_PATH || noToken) return true;
   // Nobody will answer what a page waits for, except a login that is under way.
-  openPages.value.filter(({ path }) => path !== loginPage).forEach(hideLoading);
+  openPages.value.filter(({ path }) => path !== pageTable.loginPage).forEach(hideLoading);
   if (isGoingToLogin || isLoginPageOpen()) return false;
   toast('身份认证过期，请重新登录！');
   isGoingToLogin = true;
   setTimeout(() => {
     isGoingToLogin = false;
     // The user may have been faster.
-    if (!isLoginPageOpen() && !gateway.getToken()) openPage(loginPage);
+    if (!isLoginPageOpen() && !gateway.getToken()) openPage(pageTable.loginPage);
   }, 1500);
   return false;
 }

@@ -1,13 +1,16 @@
 /** Finds the code of a page: a route is a file, unless its row in the page table names a shared page. */
 import type { Component } from 'vue';
-import { pages, type PageRow } from '@/pages';
+import { pageTable, type PageRow } from '@/platform/pageTable';
 
 const files = import.meta.glob<{ default: Component }>([
-  '/src/{pages,subPackage,subPackageB,subPackageC,subPackageD}/**/*.vue',
+  '/src/{mainPackage,subPackage,subPackageB,subPackageC,subPackageD}/**/*.vue',
   '!**/parts/**',
 ]);
 
-export const pageLoader = (row?: PageRow) => row && (row.shared ?? files[`/src${row.path}.vue`]);
+/** Addresses of the main package begin with the word that they always had. */
+const fileOf = ({ path }: PageRow) => `/src${path.replace(/^\/pages\//, '/mainPackage/')}.vue`;
+
+export const pageLoader = (row?: PageRow) => row && (row.shared ?? files[fileOf(row)]);
 
 /** What any page may open at any time: dialogs, sheets, pictures, the scanner and wheels. */
 const overlays = [
@@ -24,5 +27,6 @@ export async function preloadOverlays() {
 
 /** Fetches the pages of a package one after the other, so that they open at once later. */
 export async function preloadPackage(name: string) {
-  for (const row of pages.filter(page => page.package === name)) await pageLoader(row)?.().catch(() => undefined);
+  for (const row of pageTable.pages.filter(page => page.package === name))
+    await pageLoader(row)?.().catch(() => undefined);
 }

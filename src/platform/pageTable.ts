@@ -1,0 +1,43 @@
+/** The table of all pages. The app brings it along when it starts: this layer knows none of them. */
+import type { Component } from 'vue';
+
+/** A page without a file of its own names a shared page and that page's settings. */
+export interface PageOptions {
+  title: string;
+  shared?: () => Promise<{ default: Component }>;
+  settings?: Record<string, unknown>;
+  /** No title bar: the page fills the screen. */
+  fullScreen?: boolean;
+}
+
+export interface PageRow extends PageOptions {
+  path: string;
+  /** The package that delivers the page; the main package has no name. */
+  package: string;
+  tab?: TabRow;
+}
+
+export interface TabRow {
+  path: string;
+  text: string;
+  icon: string;
+  selectedIcon: string;
+}
+
+export interface PageTable {
+  pages: PageRow[];
+  /** Where the app opens, and where its users sign in. */
+  entryPage: string;
+  loginPage: string;
+}
+
+export const pageTable: PageTable = { pages: [], entryPage: '', loginPage: '' };
+
+const byPath = new Map<string, PageRow>();
+export const findPage = (path: string) => byPath.get(path);
+
+export function usePageTable(table: PageTable) {
+  Object.assign(pageTable, table);
+  byPath.clear();
+  for (const row of table.pages) byPath.set(row.path, row);
+}
