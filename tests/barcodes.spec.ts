@@ -11,9 +11,8 @@ async function choose(page: Page, field: string, answer: string) {
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
 }
 
-async function take(page: Page, name: string, ...places: number[]) {
+async function take(page: Page, ...places: number[]) {
   await button(page, '取单').click();
-  await page.getByRole('menuitem', { name }).click();
   for (const place of places) await page.getByRole('checkbox').nth(place).click();
   await page
     .getByRole('button', { name: /^(确定|下一步)$/ })
@@ -27,7 +26,7 @@ test('codes are made once for two products, and show in the list; one is ended a
   await button(page, '生成条码').click();
   await button(page, '提交').click();
   await expect(page.getByText('必须添加明细')).toBeVisible();
-  await take(page, '成品信息', 0, 1);
+  await take(page, 0, 1);
   await codesOf(page, 0).fill('2');
   await button(page, '提交').click();
   await expect(page.getByText(/^商品明细序号为 2 的 .+ 的数量不能为 0 !!$/)).toBeVisible();
@@ -68,7 +67,7 @@ test('codes for lines of a sales order name it; another business object takes th
   await page.goto(`${family}/wmsBarcodeForm`);
   await choose(page, '业务类型', '销售');
   await choose(page, '业务对象', '销售订单');
-  await take(page, '销售订单', 0);
+  await take(page, 0);
   await codesOf(page, 0).fill('4');
   await page.getByRole('radio', { name: '是' }).check();
   await button(page, '提交').click();

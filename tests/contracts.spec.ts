@@ -75,7 +75,6 @@ test('lines of a quote bring its customer; 重置 leaves both, and the order is 
   await signIn(page);
   await page.goto(`${family}/omContractForm?type=0`);
   await button(page, '取单').click();
-  await page.getByRole('menuitem', { name: '报价单' }).click();
   await page.getByRole('button', { name: /^BJ/ }).first().click();
   await page.getByRole('checkbox').first().check();
   await button(page, '确定').click();

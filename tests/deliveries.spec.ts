@@ -12,7 +12,6 @@ async function takeOrder(page: Page, { customer, no }: Row) {
   await page.getByRole('combobox', { name: '客户' }).fill(customer.name);
   await page.getByText(customer.name, { exact: true }).last().click();
   await button(page, '取单').click();
-  await page.getByRole('menuitem', { name: '订单' }).click();
   await page.getByRole('searchbox').fill(no);
   await page.getByRole('searchbox').press('Enter');
   await expect(page.getByRole('checkbox')).toHaveCount(1);
@@ -27,6 +26,14 @@ async function operate(page: Page, name: string) {
   await expect(page.getByText(`${name}成功`)).toBeVisible();
   await button(page, '确定').click();
 }
+
+test('取单 leads to the customer that it needs', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${family}/omOrderForm?type=0`);
+  await button(page, '取单').click();
+  await expect(page.getByText('请先选择客户')).toBeVisible();
+  await expect(page.getByRole('combobox', { name: '客户' })).toHaveAttribute('aria-invalid', 'true');
+});
 
 test('boxes leave two shelves with the audit, and come back when it is revoked to change the delivery', async ({
   page,

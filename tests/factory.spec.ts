@@ -92,10 +92,10 @@ async function chooseSupplier(page: Page) {
   await expect(page.getByRole('combobox', { name: '供应商' })).not.toHaveValue('');
 }
 
-/** Picks the line of the order on the page that 取单 opens. */
-async function take(page: Page, entry: string, text: string) {
+/** Picks the line of the order on the page that 取单 opens, at once or by an entry of its menu. */
+async function take(page: Page, text: string, entry = '') {
   await button(page, '取单').click();
-  await page.getByRole('menuitem', { name: entry }).click();
+  if (entry) await page.getByRole('menuitem', { name: entry }).click();
   await search(page, text);
   await pickFirst(page);
 }
@@ -151,7 +151,6 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
   await test.step('an order of ten boxes from the quote', async () => {
     await open(page, '/subPackage/salesManagement/omContract/omContractForm?type=0');
     await button(page, '取单').click();
-    await page.getByRole('menuitem', { name: '报价单' }).click();
     await page.getByRole('button', { name: /^BJ/ }).first().click();
     await pickFirst(page);
     customer = await page.getByRole('combobox', { name: '客户' }).inputValue();
@@ -165,7 +164,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
   await test.step('the ten boxes are bought', async () => {
     await open(page, '/subPackageC/wmsPurchase/wmsPurchase/wmsPurchaseForm?type=0');
     await chooseSupplier(page);
-    await take(page, '订单', order);
+    await take(page, order, '订单');
     await expect(page.getByLabel('采购数量')).toHaveValue('10');
     await button(page, '提交').click();
     await audit(page);
@@ -175,7 +174,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
   await test.step('and received', async () => {
     await open(page, '/subPackageC/wmsPurchase/wmsPurchaseIn/wmsPurchaseInForm?type=0');
     await chooseSupplier(page);
-    await take(page, '采购单', purchase);
+    await take(page, purchase);
     await expect(page.getByRole('textbox', { name: /^进货数量/ })).toHaveValue('10');
     await button(page, '批量编辑').click();
     await page.getByLabel('栏目').selectOption('仓位');
@@ -223,7 +222,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
     const dispatch = await numberOf(page, 'PG');
 
     await open(page, '/subPackageC/mesOrderWork/mesOrderWorkForm');
-    await take(page, '取派工单', dispatch);
+    await take(page, dispatch, '取派工单');
     await page.getByLabel('报工量').fill('3');
     await button(page, '编辑报工批次1').click();
     for (const field of ['报工车间', '报工工人', '报工机器']) await find(page, field);
@@ -232,7 +231,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
     await audit(page);
 
     await open(page, '/subPackageC/mesOrderWork/mesOrderWorkForm');
-    await take(page, '取派工单', dispatch);
+    await take(page, dispatch, '取派工单');
     await expect(page.getByText('已报单量').locator('..')).toContainText('3');
   });
 
@@ -241,7 +240,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
     owed = await debts(page, customer);
     await open(page, '/subPackage/salesManagement/omOrder/omOrderForm?type=0');
     await chooseCustomer(page, customer);
-    await take(page, '订单', order);
+    await take(page, order);
     await page.getByLabel('交易数量').fill('6');
     await button(page, '提交').click();
     await audit(page);
@@ -254,7 +253,6 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
     await open(page, '/subPackage/salesManagement/omReturnOrder/omReturnOrderForm?type=0');
     await chooseCustomer(page, customer);
     await button(page, '取单').click();
-    await page.getByRole('menuitem', { name: '销货单' }).click();
     await search(page, delivery);
     await button(page, delivery).click();
     await pickFirst(page);
@@ -269,7 +267,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
 
     await open(page, '/subPackage/salesManagement/omOrder/omOrderForm?type=0');
     await chooseCustomer(page, customer);
-    await take(page, '订单', order);
+    await take(page, order);
     await expect(page.getByText('订单剩余件数：6')).toBeVisible();
   });
 

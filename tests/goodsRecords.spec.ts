@@ -84,8 +84,7 @@ test('a product is written, changed and copied; what is saved unchanged stays as
   expect(second).toEqual({ ...first, ...given, ...untouched, assistProductList: assist });
 
   await expect(page.getByRole('heading', { name: '成品详情' })).toBeVisible();
-  await button(page, '更多').click();
-  await page.getByRole('menuitem', { name: '复制' }).click();
+  await button(page, '复制').click();
   await expect(page.getByRole('heading', { name: '新增成品' })).toBeVisible();
   await expect(page.getByLabel('品名').first()).toHaveValue('水陆两栖车');
   await expect(page.getByLabel('品号').first()).toHaveValue('');

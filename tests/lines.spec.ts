@@ -37,7 +37,8 @@ test('300 lines in twelve units: typed, deleted, stepped through and set at once
   await expect(title(page, 'A0140')).toHaveText(/^14\. /);
   await expect(page.getByText('共24条')).toHaveCount(1);
 
-  const popup = page.locator('[role=dialog]');
+  // Notices are dialogs to the control kit, too.
+  const popup = page.locator('[role=dialog]:not(.van-toast)');
   await title(page, 'A0150').click();
   await popup.getByLabel('交易数量').fill('3');
   await popup.getByLabel('下一条').click();
@@ -71,17 +72,35 @@ test('a keystroke draws one of 200 cards and the totals', async ({ page }) => {
       changes.forEach(({ target }) => {
         const element = target instanceof Element ? target : target.parentElement!;
         drawn.add(
-          element.closest('li, .tl-form')?.querySelector('button, label, span')?.textContent ?? element.outerHTML,
+          element.closest('li, .tl-form, header')?.querySelector('button, label, span')?.textContent ??
+            element.outerHTML,
         );
       }),
     ).observe(document.body, { subtree: true, childList: true, characterData: true });
   });
   await page.keyboard.type('7');
   await expect(total(page, '总数量')).toHaveText('7');
-  expect(await page.evaluate(() => [...(window as any).drawn])).toEqual(['100. [A0100] 遥控越野车100号', '总金额']);
+  expect(await page.evaluate(() => [...(window as any).drawn])).toEqual([
+    '合计信息',
+    '100. [A0100] 遥控越野车100号',
+    '总金额',
+  ]);
   await page.keyboard.press('Enter');
   await page.keyboard.type('8');
   await expect(card(page, 'A0101').getByLabel('数量')).toHaveValue('8');
+});
+
+test('the total stays above the footer while any line is in sight; a tap leads to all totals', async ({ page }) => {
+  await page.goto(`${contract}?lines=200`);
+  await card(page, 'A0003').getByLabel('单价').fill('2.5');
+  await card(page, 'A0003').getByLabel('数量').fill('10');
+  const bar = page.locator('header').filter({ hasText: '合计信息' });
+  await expect(bar).toContainText('￥25.00');
+  await expect(bar).toBeInViewport({ ratio: 1 });
+  await expect(total(page, '总数量')).not.toBeInViewport();
+  await bar.click();
+  await expect(total(page, '总数量')).toBeInViewport();
+  await expect(total(page, '总数量')).toHaveText('10');
 });
 
 test('a line that was opened and confirmed keeps its 0 and its number beyond the box', async ({ page }) => {

@@ -88,7 +88,7 @@ test('goods make way for steps; the lines of a dispatch order go with its techno
   await lines(page).first().getByLabel('派工数量').fill('10');
   await expect(page.getByLabel('总金额')).toHaveText('6');
 
-  await take(page, '取工序');
+  await button(page, '取单').click();
   await lines(page).first().getByRole('checkbox').check();
   await button(page, '确定').click();
   await expect(lines(page)).toHaveCount(1);

@@ -13,11 +13,6 @@ async function chooseSupplier(page: Page, at: number) {
   await expect(page.getByRole('combobox', { name: '供应商' })).not.toHaveValue('');
 }
 
-async function take(page: Page, from: string) {
-  await button(page, '取单').click();
-  await page.getByRole('menuitem', { name: from }).click();
-}
-
 test('an order takes planned lines, gets back a deleted one, and is saved, changed and copied', async ({ page }) => {
   await signIn(page);
   await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0`);
@@ -32,7 +27,8 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   const refusal = { json: { code: 0, msg: '计划已变更' } };
   await page.route('**/wmsPurchasePlan/getListData', route => route.fulfill(refusal), { times: 1 });
   for (const taken of [false, true]) {
-    await take(page, '采购计划');
+    await button(page, '取单').click();
+    await page.getByRole('menuitem', { name: '采购计划' }).click();
     for (const at of [0, 1, 2]) await boxes(page).nth(at).click();
     await button(page, '确定').click();
     if (taken) continue;
@@ -79,11 +75,11 @@ async function audit(page: Page) {
 }
 
 /** Opens a document for the supplier of an order, and the lines of a document that he can be taken from. */
-async function takeFrom(page: Page, form: string, supplier: string, from: string, no: string) {
+async function takeFrom(page: Page, form: string, supplier: string, no: string) {
   await page.goto(`${family}/${form}?type=0`);
   await page.getByRole('combobox', { name: '供应商' }).fill(supplier);
   await page.getByRole('option', { name: supplier }).click();
-  await take(page, from);
+  await button(page, '取单').click();
   const search = page.getByRole('searchbox');
   await search.fill(no);
   await search.press('Enter');
@@ -93,7 +89,7 @@ test('a receipt takes what is open of an order, part by part', async ({ page }) 
   await signIn(page);
   const order = await buyBoxes(await erp(page));
   const received = page.getByRole('textbox', { name: /^进货数量/ });
-  const open = () => takeFrom(page, 'wmsPurchaseIn/wmsPurchaseInForm', order.wmsSupplier.name, '采购单', order.no);
+  const open = () => takeFrom(page, 'wmsPurchaseIn/wmsPurchaseInForm', order.wmsSupplier.name, order.no);
   await open();
   await expect(boxes(page)).toHaveCount(2);
   await button(page, '全选').click();
@@ -139,7 +135,7 @@ test('received goods go back with their assist goods, and no more than are left'
   const order = await buyBoxes(ask);
   const no = await receive(ask, order);
   const returned = page.getByRole('textbox', { name: /^退货数量/ });
-  await takeFrom(page, 'wmsPurchaseCancel/wmsPurchaseCancelForm', order.wmsSupplier.name, '采购进货单', no);
+  await takeFrom(page, 'wmsPurchaseCancel/wmsPurchaseCancelForm', order.wmsSupplier.name, no);
   await button(page, no).click();
   for (const at of [0, 1]) await boxes(page).nth(at).check();
   await button(page, '确定').click();

@@ -14,7 +14,6 @@ async function chooseCustomer(page: Page, name: string) {
 
 async function takeDelivery(page: Page, no: string) {
   await button(page, '取单').click();
-  await page.getByRole('menuitem', { name: '销货单' }).click();
   await page.getByRole('searchbox').fill(no);
   await page.getByRole('searchbox').press('Enter');
   await button(page, no).click();

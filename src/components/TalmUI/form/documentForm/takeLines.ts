@@ -23,8 +23,6 @@ export interface Taking {
 
 export function takeLines(page: FeedbackHost, taking: Taking) {
   const { from, query, fetch, refusal = '', into } = taking;
-  const missing = taking.needs?.();
-  if (missing) return showTips(missing);
   openPicker(from, query?.() ?? {}, (picked: PickedLines | null) => {
     const isEmpty = !picked?.lines.length;
     if (!picked || (isEmpty && !taking.canBeEmpty)) return;

@@ -1,5 +1,6 @@
 /** What the cards of a section show. Sorted once for all of them: there are hundreds. */
 import { toFixed } from '@/utils/numbers';
+import { isBlank, isZero } from '@/utils/records';
 import type { CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { Line, LineValues, NumberValue } from '../tl_formTable_comb/declaration';
 
@@ -39,13 +40,15 @@ export const valuesOf = (values: LineValues, place?: 'card' | 'popup'): NamedVal
 export const quantityLast = (values: NamedValue[]) =>
   values.toSorted((a, b) => Number(a.value.tag === 'numberBox') - Number(b.value.tag === 'numberBox'));
 
-/** What the card of a line, or the title of a group, tells of it. */
+/** What the card of a line, or the title of a group, tells of it. A value that is missing has no caption either. */
 export function tellerOf(values: LineValues) {
   const told = valuesOf(values, 'card').filter(({ value }) => !isNumber(value) && !isToggle(value) && !value.isAmount);
   return (line: Line) =>
     told
       .filter(({ value: { visible } }) => !visible || visible(line))
-      .map(({ value: { label, isLongText }, read }) => ({ label, text: read(line), isLongText }));
+      .map(({ value: { tag, label, isLongText }, read }) => ({ tag, label, text: read(line), isLongText }))
+      // Of what is entered in the pop-up, a zero is nothing either.
+      .filter(({ tag, text }) => !(tag ? isZero(text) : isBlank(text)));
 }
 
 export function cardLayout(values: LineValues) {

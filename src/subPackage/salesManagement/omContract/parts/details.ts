@@ -2,8 +2,15 @@
 import { dictText, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLine, CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { FieldName } from '@/records/fields';
-import type { SalesOrder } from '@/records/sales';
+import type { SalesOrder, SalesOrderLine } from '@/records/sales';
+import { sumOf } from '@/utils/goods';
+import { numAdd, toFixed } from '@/utils/numbers';
 import { isZero, linked } from '@/utils/records';
+
+const withFees = ({ amount, otherInAmt1, otherInAmt2, otherInAmt3 }: SalesOrderLine) =>
+  [amount, otherInAmt1, otherInAmt2, otherInAmt3].reduce(numAdd, 0);
+/** What the order comes to. */
+export const orderSum = ({ omContractDetailList = [] }: SalesOrder) => toFixed(sumOf(omContractDetailList, withFees));
 
 const text = (name: FieldName<SalesOrder>): CardLine<SalesOrder> => ({ text: name, isLongText: true });
 

@@ -63,9 +63,13 @@ function quantities(lines: Row[]) {
   return [...units].map(([unit, num]) => `${num}${unit}`).join(' , ');
 }
 
+/** What the delivery comes to. */
+export const deliverySum = ({ omOrderDetailList = [] }: Row) =>
+  toFixed(sumOf(omOrderDetailList, ({ amount }) => amount));
+
 export const totals: CardLines = {
   总数量: ({ omOrderDetailList = [] }) => quantities(omOrderDetailList),
-  总金额: ({ omOrderDetailList = [] }) => toFixed(sumOf(omOrderDetailList, ({ amount }) => amount)),
+  总金额: deliverySum,
   总立方数: ({ omOrderDetailList = [] }) => `${toFixed(sumOf(omOrderDetailList, volume), 4)}m³`,
 };
 
