@@ -23,11 +23,12 @@ test('a customer who pays by the month is written, audited, revoked and changed'
 
   await pick(page, '客户分类', '外贸公司');
   await expect(page.getByRole('group', { name: '销售类型' })).toHaveText('外销');
-  // Without a category there is no kind of sale, and that is what the save asks for.
+  // A category that is taken back takes the kind of sale along.
   await pick(page, '客户分类', '外贸公司');
-  await expect(page.getByRole('button', { name: '客户分类' })).toContainText('外贸公司');
+  await expect(page.getByRole('button', { name: '客户分类' })).toContainText('请选择');
+  await expect(page.getByRole('group', { name: '销售类型' })).toBeEmpty();
   await button(page, '提交').click();
-  await expect(page.getByText('请选择销售类型')).toBeVisible();
+  await expect(page.getByText('请选择客户分类')).toBeVisible();
   await pick(page, '客户分类', '外贸公司');
 
   await pick(page, '结款方式', '月结');

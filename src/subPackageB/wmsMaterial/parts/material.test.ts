@@ -2,8 +2,9 @@ import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { keepDictionary } from '@/utils/dictionary';
 import { follow } from '../../goodsRecord/goods';
-import { changed, materialRecord, openMaterial, sectionsOf } from './material';
+import { changed, chooseSplit, materialRecord, openMaterial, sectionsOf } from './material';
 import { materialDetails, sectionsToRead } from './materialDetails';
+import { splitLine } from './splits';
 import { offerUnits, unitLine } from './units';
 
 const options = (...texts: string[]) => texts.map((text, i) => ({ text, value: String(i + 1) }));
@@ -81,6 +82,18 @@ test('a stored moulded part is saved as it came, with its units, its splits and 
     roundRules: '3',
     roundType: '1',
   });
+});
+
+test('a split that is removed takes its mould along', () => {
+  const part = openMaterial(stored, '3');
+  const added = splitLine();
+  part.splits.push(added);
+  chooseSplit(part, added, { mould: { id: 'h' } });
+  expect(materialRecord(part).mould).toEqual({ id: 'h' });
+  part.splits.pop();
+  expect(materialRecord(part).mould).toEqual({ id: 'g' });
+  part.splits.pop();
+  expect(materialRecord(part).mould).toEqual({ id: '' });
 });
 
 test.each([

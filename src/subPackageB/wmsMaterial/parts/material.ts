@@ -22,19 +22,17 @@ import {
   untouched,
   uploadOf,
   type Goods,
-  type GoodsLine,
   type Row,
 } from '../../goodsRecord/goods';
 import { materialSections } from '../../goodsRecord/sections';
-import { splitLine, splitsRecord } from './splits';
+import { splitLine, splitsRecord, type SplitLine } from './splits';
 import { openUnits, unitsRecord, type Units } from './units';
 
 export interface Material extends Goods {
   units: Units;
-  splits: GoodsLine[];
-  defaultSplit?: GoodsLine;
-  /** The mould of the split that was chosen last. */
-  mouldId: string;
+  splits: SplitLine[];
+  defaultSplit?: SplitLine;
+  splitChosenLast?: SplitLine;
 }
 
 const baseFields = (type: string): fieldObj[] => {
@@ -130,7 +128,7 @@ function materialFields(type: string, files: Parameters<typeof attachmentField>[
 
 /** The form of a stored material or of a new one. */
 export function openMaterial(stored: Row, type: string): Material {
-  const splits: GoodsLine[] = (stored.pdmMouldCombineBatchList ?? []).map(splitLine);
+  const splits: SplitLine[] = (stored.pdmMouldCombineBatchList ?? []).map(splitLine);
   const material: Material = {
     id: stored.id ?? '',
     type,
@@ -141,8 +139,9 @@ export function openMaterial(stored: Row, type: string): Material {
     units: openUnits(stored, type),
     splits,
     defaultSplit: splits.find(line => chosenIn(line).id && chosenIn(line).id === stored.mouldDetail?.id),
-    mouldId: stored.mould?.id ?? '',
+    splitChosenLast: splits.at(-1),
   };
+  if (material.splitChosenLast) material.splitChosenLast.mouldId ??= stored.mould?.id;
   if (!stored.id) return material;
   fillSections(material, { ...stored, sources: stored.source });
   fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId = stored.wmsMaterialType;
@@ -153,6 +152,16 @@ export function openMaterial(stored: Row, type: string): Material {
 
 export const sectionsOf = ({ type, fields }: Material) =>
   materialSections(type === MOULDED, fieldsByName(fields.baseModule!).sources.value);
+
+/** A split brings its mould, and takes it along. */
+export function chooseSplit(material: Material, line: SplitLine, split?: Row | null) {
+  line.mouldId = split?.mould?.id;
+  material.splitChosenLast = line;
+}
+
+/** The mould of the split that was chosen last, among those that are still there. */
+const mouldOf = ({ splits, splitChosenLast }: Material) =>
+  [splitChosenLast, ...splits].find(line => line?.mouldId && splits.includes(line))?.mouldId ?? '';
 
 /** What follows from a field that has changed. */
 export function changed({ fields }: Material, { name, value }: fieldObj) {
@@ -181,7 +190,7 @@ export function materialRecord(material: Material): Row {
     wmsMaterialType: fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId,
     pdmMouldCombineBatchList: splitsRecord(material.splits),
     mouldDetail: { id: chosenIn(material.defaultSplit).id },
-    mould: { id: material.splits.length ? material.mouldId : '' },
+    mould: { id: mouldOf(material) },
     materialImg: picturesText(material),
   });
 }

@@ -30,7 +30,12 @@ export const splitFacts = {
   ...Object.fromEntries(facts.map(([kept, label]) => [label, kept])),
 };
 
-export function splitLine(stored?: Row): GoodsLine {
+export interface SplitLine extends GoodsLine {
+  /** Of the mould that the split is part of. */
+  mouldId?: string;
+}
+
+export function splitLine(stored?: Row): SplitLine {
   const fields: fieldObj[] = [
     {
       name: 'detailName',
@@ -46,7 +51,7 @@ export function splitLine(stored?: Row): GoodsLine {
   ];
   const row = facts.reduce((found, [kept, , name]) => setFieldValue(found, name, stored?.[kept]), {});
   tellOf(row, formFields(fields));
-  return { fields };
+  return { fields, mouldId: stored?.mould?.id };
 }
 
 /** A split without its mould is none, and its own number is looked up again. */

@@ -44,7 +44,7 @@ test('a reset empties values, the ids of chosen records and the parts of a value
   form.vm.resetPage();
   expect(fields.map(({ value, valueId }) => [value, valueId])).toEqual([
     ['', ''],
-    ['', 5],
+    ['', ''],
     ['', undefined],
   ]);
   expect(fields[2]!.inputArray![0]!.value).toBe('');

@@ -58,7 +58,11 @@ export function recordOf(fields: fieldObj[]): Record<string, any> {
   return record;
 }
 
-/** Empties the fields; what was chosen from a wheel stays. */
-export function emptyFields(fields: fieldObj[]) {
-  for (const field of fields) if (field.tag !== 'picker') Object.assign(field, { value: '', valueId: '' });
+/** Empties a field with all that it keeps of a chosen record. */
+export function emptyField(field: fieldObj) {
+  Object.assign(field, { value: '', valueId: '' });
+  if (field.tag === 'shelf') field.warehouseId = '';
 }
+
+/** Empties the fields; what was chosen from a wheel stays. */
+export const emptyFields = (fields: fieldObj[]) => fields.filter(({ tag }) => tag !== 'picker').forEach(emptyField);

@@ -64,12 +64,20 @@ export function settle(named: NamedValue, record: Line, picked: unknown, input?:
     const flaw = flawOf(typed, record[name], value);
     if (flaw && input) tellCut(flaw, input);
   }
+  dropHeld(named, record);
   for (const [filled, member] of Object.entries(pickedBy(named)))
     setFieldValue(record, filled, getFieldValue(picked, member));
 }
 
+/** Nothing stays of the record that was chosen before, such as whether its shelf may be overdrawn. */
+function dropHeld(named: NamedValue, record: Line) {
+  for (const filled of Object.keys(pickedBy(named)))
+    if (filled.endsWith('.id')) setFieldValue(record, filled.slice(0, -'.id'.length), {});
+}
+
 /** Copies what the field has entered into one record to another. */
 export function copyValue(named: NamedValue, from: Line, to: Line) {
+  dropHeld(named, to);
   for (const name of new Set([named.name, ...Object.keys(pickedBy(named))]))
     setFieldValue(to, name, getFieldValue(from, name));
 }

@@ -1,5 +1,5 @@
 import type { treeItem } from '../../../treeView/treeNode';
-import type { controlKind } from '../../types';
+import type { controlKind, fieldOf } from '../../types';
 import selectTree from './selectTree.vue';
 
 declare module '../../types' {
@@ -9,4 +9,7 @@ declare module '../../types' {
   }
 }
 
-export default { component: selectTree } satisfies controlKind;
+export default {
+  component: selectTree,
+  clear: (field: fieldOf<'selectTree'>) => (field.valueId = ''),
+} satisfies controlKind;
