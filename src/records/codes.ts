@@ -15,8 +15,9 @@ export const [UNAUDITED, AUDITED] = ['0', '1'] as const;
 
 /** `endStatus`. Some lists carry the text. */
 export const endStates = ['未结束', '正常结束', '异常结束'];
-/** Whether a document came to its end as it should: one that was broken off has not. */
-export const isEnded = (endStatus: unknown) => String(endStatus) === '1' || endStatus === endStates[1];
+/** Whether a document has come to its end, by itself or by hand. */
+export const isEnded = (endStatus: unknown) =>
+  endStates.slice(1).some((text, i) => endStatus === text || String(endStatus) === String(i + 1));
 
 /** Whom a quote is for: `isFormalCustomer`. */
 export const [FORMAL, LEAD] = ['0', '1'] as const;

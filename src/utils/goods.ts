@@ -24,7 +24,7 @@ export const goodsIn = (row: Row): Row => [row.product, row.material, row.equipm
 
 /** Comes as a code or as its text. */
 export const printedVersion = (version: unknown) =>
-  /^\d+$/.test(String(version)) ? getTargetDictTypeName('printed_version', version) : version;
+  /^\d+$/.test(String(version)) ? getTargetDictTypeName('printed_version', version) || version : (version ?? '');
 
 /** The unit that a row counts in: a record or a text, with the row or with its goods alone. */
 export function unitOf(row: Row): string {

@@ -9,8 +9,9 @@ import { formPage as dispatchForm } from '../mesDispatchWork/mesDispatchWork';
 import { formPage as reportForm } from '../mesOrderWork/mesOrderWork';
 
 const state: StatusTag = ({ progressStatus, state }) => {
-  if (progressStatus === '0') return { text: '未派工', step: 0 };
-  return progressStatus === '1' && state === '1' ? { text: '已完成', step: 2 } : { text: '未完成', step: 1 };
+  if (progressStatus !== '1') return { text: progressStatus === '0' ? '未派工' : (progressStatus ?? ''), step: 0 };
+  if (state === '2') return { text: '异常结束', step: 2 };
+  return state === '1' ? { text: '已完成', step: 2 } : { text: '未完成', step: 1 };
 };
 
 /** Opens a form for all process lines of the ticked cards. */
@@ -42,7 +43,7 @@ export const flowCards: DataTable = {
     tags: [state],
     content: {
       ...presentLines({ 日期: 'date' }),
-      生产状态: 'progressStatus',
+      生产状态: row => state(row).text,
       ...presentLines({
         主件品号: 'wmsProduct.no',
         主件品名: 'wmsProduct.name',

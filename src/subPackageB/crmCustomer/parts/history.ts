@@ -1,5 +1,5 @@
 /** What has happened with a customer: kinds of records, each with its name at the server and what its cards tell. */
-import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { dictText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { talme } from '@/utils/talme';
 
@@ -44,7 +44,7 @@ export const histories: Record<string, HistoryKind> = {
       总数量: 'numDisplay',
       总金额: 'amount',
       审核人: 'auditBy.name',
-      审核状态: 'status',
+      审核状态: ({ status }) => stepText(['未审核', '已审核'], status),
       审核时间: 'auditDate',
       备注: 'remarks',
     },

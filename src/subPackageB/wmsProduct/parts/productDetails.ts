@@ -2,6 +2,7 @@
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { FINISHED } from '@/records/codes';
+import { printedVersion } from '@/utils/goods';
 import { numArrAdd, toFixed } from '@/utils/numbers';
 import { isZero, linked } from '@/utils/records';
 import { longText, place, purchase, unlessZero, withUnit, type Block } from '../../goodsRecord/details';
@@ -24,7 +25,9 @@ const base = (isFinished: boolean): CardLines => ({
   单位: 'unitType.name',
   ...(isFinished && { 颗粒数: 'particlesNum', 产品属性: 'productAttributes' }),
   主要来源: 'sources',
-  ...(isFinished ? { 印刷版本: 'printedVersion', 品牌: 'brand' } : { 损耗率: 'attritionRate' }),
+  ...(isFinished
+    ? { 印刷版本: row => printedVersion(row.printedVersion), 品牌: 'brand' }
+    : { 损耗率: 'attritionRate' }),
   最低库存: unlessZero('minStock'),
   最高库存: unlessZero('maxStock'),
   安全库存: unlessZero('securityStock'),

@@ -43,7 +43,7 @@ const baseFields = (type: string): fieldObj[] => {
       { name: 'printedVersion', label: '印刷版本', ...untouched, array: printedVersions() },
       { name: 'brand', label: '品牌', tag: 'picker', dict: 'product_brand' },
     ]),
-    ...(isFinished ? [] : [{ name: 'attritionRate', label: '损耗率', tag: 'input', unit: '%' } as const]),
+    ...(isFinished ? [] : [{ name: 'attritionRate', label: '损耗率', ...amount, unit: '%' } as const]),
     ...stockFields(['minStock', 'maxStock', 'securityStock']),
     ...placeFields(),
     { name: 'remarks', label: '备注', tag: 'textarea' },

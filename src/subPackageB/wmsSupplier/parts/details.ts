@@ -9,7 +9,7 @@ export const details: CardLines[] = [
     供应商全称: 'name',
     拼音简称: 'pinyinAbbreviation',
     类型: ({ supplierType }) => linked(supplierType).name,
-    供应商等级: 'supplierLevel',
+    供应商等级: dictText('supplier_level', 'supplierLevel'),
     法人: 'juridicalPerson',
     联系人: 'contactName',
     联系电话: 'phone',
@@ -44,6 +44,6 @@ export const cardDetails: CardLines[] = [
     银行卡账号: 'bankAccount',
     收款人: 'payee',
     备注: 'remarks',
-    是否主要: 'isDefault',
+    是否主要: ({ isDefault }) => (['true', '1'].includes(String(isDefault)) ? '是' : '否'),
   },
 ];

@@ -40,7 +40,7 @@ export const warehouseFields = (warehouse: Row = {}): fieldObj[] =>
       { name: 'cubic', label: '仓库立方数', tag: 'input', inputType: 'digit' },
       { name: 'usableCubic', label: '已用立方数', tag: 'input', disabled: true },
       { name: 'ownBy.name', label: '仓管员', tag: 'jumpSelectPage', extParams: pickers.keeper },
-      { name: 'mobile', label: '电话', tag: 'input' },
+      { name: 'mobile', label: '电话', tag: 'input', inputType: 'phone' },
       ...uses(),
       { name: 'wmsAddr', label: '仓库地址', tag: 'textarea' },
       { name: 'remarks', label: '备注', tag: 'textarea' },

@@ -61,8 +61,8 @@ export function entryFields(kind: string, entry: Entry, treeArray: CategoryNode[
       extParams: { pageUrl },
       ...choiceOf(entry.fiFinanceAccount),
     },
-    { name: 'borrowAmount', label: '收入金额(借)', tag: 'input', inputType: 'digit' },
-    { name: 'loanAmount', label: '支出金额(贷)', tag: 'input', inputType: 'digit' },
+    { name: 'borrowAmount', label: '收入金额(借)', tag: 'input', inputType: 'digit', canBeNegative: true },
+    { name: 'loanAmount', label: '支出金额(贷)', tag: 'input', inputType: 'digit', canBeNegative: true },
   ]);
   lockAmounts(fields, category);
   for (const field of fields) field.value ||= getFieldValue(entry, field.name);

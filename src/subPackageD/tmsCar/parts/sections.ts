@@ -1,4 +1,5 @@
 /** What the view tells of a car, by section. */
+import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import { linked } from '@/utils/records';
 
 type Row = Record<string, any>;
@@ -44,7 +45,7 @@ export const sections: Section[] = [
   {
     name: '更多信息',
     facts: ({ isAble, loadCubicMaxShow = '', loadWeightMaxShow = '', compulsoryInsuranceEndDate }) => ({
-      车辆状态: states[isAble] ?? '未知状态',
+      车辆状态: stepText(states, isAble),
       '载货体积(m³)': `${loadCubicMaxShow} m³`,
       '载重(吨)': `${loadWeightMaxShow} KG`,
       强制险到期日期: compulsoryInsuranceEndDate,

@@ -1,5 +1,8 @@
 /** The goods of all carry orders of one kind, line by line. */
 import { dateRange, fixedField, type DataTable } from '@/components/TalmUI/list/tl_dataTable';
+import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { goodsKinds } from '@/records/codes';
+import { printedVersion } from '@/utils/goods';
 
 interface GoodsReport extends Required<Pick<DataTable, 'getDataFun' | 'searchUrl'>> {
   kind: number;
@@ -30,8 +33,8 @@ export const goodsReport = ({ kind, sought, asks, tells, ...more }: GoodsReport)
       品号: 'goods.no',
       货号: 'goods.mainNo',
       品名: 'goods.name',
-      产品类型: 'goods.type',
-      印刷版本: 'goods.printedVersion',
+      产品类型: ({ goods }) => stepText(goodsKinds, goods?.type),
+      印刷版本: ({ goods }) => printedVersion(goods?.printedVersion),
       装箱数量: 'goods.packingAndinnerBoxCountShow',
       数量: 'carryNum',
       单位: 'unitType',

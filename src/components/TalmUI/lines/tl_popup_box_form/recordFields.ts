@@ -13,7 +13,8 @@ import type { Line } from '../tl_formTable_comb/declaration';
 function controlOf({ value }: NamedValue) {
   if (!value.tag || (isNumber(value) && value.disabled))
     return { tag: 'text', type: value.isLongText ? 'textArea' : '', required: false };
-  if (value.tag === 'number') return { tag: 'input', inputType: 'digit', maxlength: widthOf(value) };
+  if (value.tag === 'number')
+    return { tag: 'input', inputType: 'digit', canBeNegative: leastOf(value) < 0, maxlength: widthOf(value) };
   return value.tag === 'numberBox' ? { min: leastOf(value), max: mostOf(value), isShowUnit: true } : {};
 }
 

@@ -1,6 +1,6 @@
 /** What a card shows of its row, and the usual tags and lines. */
 import { auditStates } from '@/records/codes';
-import { getTargetDictTypeName } from '@/utils/dictionary';
+import { dictionaryItems, getTargetDictTypeName } from '@/utils/dictionary';
 import { getFieldValue, isBlank } from '@/utils/records';
 import type { Stamped } from '@/records/common';
 import type { DictionaryName } from '@/records/dictionaries';
@@ -55,11 +55,13 @@ export const marked =
     return text && before + text + after;
   };
 
-/** The dictionary's text for the code in a field. */
+/** The dictionary's text for the code in a field; a code that the dictionary lacks shows as it came. */
 export const dictText =
   <Of = Row>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
-  (row: Of) =>
-    getTargetDictTypeName(dictionary, getFieldValue(row, name));
+  (row: Of) => {
+    const code = getFieldValue(row, name);
+    return getTargetDictTypeName(dictionary, code) || (dictionaryItems(dictionary).length && code ? String(code) : '');
+  };
 
 /** The same where some rows carry the text itself. */
 export const codeText =
@@ -67,11 +69,14 @@ export const codeText =
   (row: Of) =>
     dictText<any>(dictionary, name)(row) || getFieldValue(row, name);
 
-/** What a code stands for by its position; every other value stands for the last text. Some rows carry the text itself. */
+/**
+ * What a code stands for by its position. Some rows carry the text itself. Another code shows as it came, and is taken for
+ * a late step: nobody should edit what he doesn't know the state of.
+ */
 function stepOf(texts: string[], code: unknown) {
   const at = texts.findIndex((text, i) => code === text || String(code) === String(i));
-  const step = at < 0 ? texts.length - 1 : at;
-  return { text: texts[step]!, step: step as 0 | 1 | 2 };
+  const step = at >= 0 ? at : isBlank(code) ? 0 : texts.length - 1;
+  return { text: texts[at] ?? String(code ?? ''), step: step as 0 | 1 | 2 };
 }
 
 export const stepText = (texts: string[], code: unknown) => stepOf(texts, code).text;

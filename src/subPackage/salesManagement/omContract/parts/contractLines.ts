@@ -159,7 +159,7 @@ export function contractLines(order: OrderTerms): LineSection<OrderLine, OrderUn
       stickersImg: { tag: 'switch', label: '贴纸', only: 'popup' },
       otherInAmt1: { tag: 'input', label: '运输费', inputType: 'digit' },
       otherInAmt2: { tag: 'input', label: '改版费', inputType: 'digit' },
-      otherInAmt3: { tag: 'input', label: '其它费用', popupLabel: '其他费用', inputType: 'digit' },
+      otherInAmt3: { tag: 'input', label: '其它费用', popupLabel: '其他费用', inputType: 'digit', canBeNegative: true },
       remarks: { tag: 'textarea', label: '备注', isLongText: true },
     },
     totals: { 立方数合计: volumeText, 总金额: lines => toFixed(sumOf(lines, amount)), 总数量: quantityText },

@@ -137,8 +137,8 @@ export function openDelivery(stored: Row): Delivery {
   const more: fieldObj[] = [
     personField('contacterId', '联系人', stored.contacterId, stored.contacter),
     personField('consigneeId', '收货人', stored.consigneeId, stored.consignee),
-    { name: 'contacterPhone', label: '联系人电话', tag: 'input' },
-    { name: 'consigneePhone', label: '收货人电话', tag: 'input' },
+    { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
+    { name: 'consigneePhone', label: '收货人电话', tag: 'input', inputType: 'phone' },
     { name: 'deliverAddr', label: '收货地址', tag: 'textarea' },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];

@@ -1,11 +1,11 @@
 /** What the view tells of a sales return: its goods, the spare parts that came with them, and the head. */
-import { auditedBy, madeBy, present, marked } from '@/components/TalmUI/list/tl_dataTable/card';
+import { auditedBy, madeBy, marked, present, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines, Totals } from '@/components/TalmUI/view/detailList/declaration';
 import { boxPrice, quantityText, sumOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
-import { rebateKinds } from './returnOrder';
+import { manners, rebateKinds } from './returnOrder';
 
 export const linesOf = ({ omReturnorderDetailList = [] }: Row, isAssist: string): Row[] =>
   omReturnorderDetailList.filter((line: Row) => String(line.isAssist) === isAssist);
@@ -61,8 +61,12 @@ export const details: CardLines[] = [
   },
   { 重新销货: ({ isUpdateOrder }) => `${isUpdateOrder == '1' ? '' : '不'}按退货数量重新销货` },
   { 辅助商品退货: ({ isAssist }) => `${isAssist == '1' ? '' : '不'}允许辅助商品退货` },
-  { 对冲返利: ({ isRebateCalc }) => rebateKinds[isRebateCalc] ?? rebateKinds[2] },
-  { 结算账户: ({ fiAccount }) => linked(fiAccount).name, 销退方式: 'returnManner', 实退金额: 'actualAmt' },
+  { 对冲返利: ({ isRebateCalc }) => stepText(rebateKinds, isRebateCalc) },
+  {
+    结算账户: ({ fiAccount }) => linked(fiAccount).name,
+    销退方式: ({ returnManner }) => stepText(manners, returnManner),
+    实退金额: 'actualAmt',
+  },
   { 备注: { text: 'remarks', isLongText: true } },
   { ...madeBy(), ...auditedBy(), 打印次数: 'printCount' },
 ];

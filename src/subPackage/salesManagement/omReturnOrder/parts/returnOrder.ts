@@ -54,6 +54,9 @@ export function followManner({ more }: ReturnOrder) {
   if (manner !== '2') isUpdateOrder.value = manner === '1' ? [TICKED] : [];
 }
 
+/** Where the goods go back to. */
+export const manners = ['退回报废库存', '退回订单库存', '退回通用库存'];
+
 const isTicked = ({ value }: Row) => value.includes(TICKED);
 
 /** Whether spare parts may come back, too. */
@@ -184,7 +187,7 @@ export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
     { name: 'orderBatch.batchNo', label: '关联销货单批次', tag: 'text' },
     // Some servers tell the name here, and the id beside it.
     personField('contacter', '联系人', stored.contacterId || stored.contacter, stored.contacter),
-    { name: 'contacterPhone', label: '联系人电话', tag: 'input' },
+    { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
     { ...salesmanField },
     {
       name: 'isUpdateOrder',
@@ -198,12 +201,12 @@ export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
       tag: 'checkboxs',
       array: [{ label: '是否允许辅助商品退货', value: TICKED }],
     },
-    { name: 'actualAmt', label: '实退金额', tag: 'input' },
+    { name: 'actualAmt', label: '实退金额', tag: 'input', inputType: 'digit' },
     {
       name: 'returnManner',
       label: '退回库存类型',
       tag: 'picker',
-      array: optionsOf(['退回报废库存', '退回订单库存', '退回通用库存']),
+      array: optionsOf(manners),
     },
     { name: 'fiAccount.name', label: '结算账户', tag: 'jumpSelectPage', extParams: { pageUrl: accountPicker } },
     { name: 'isRebateCalc', label: '是否对冲返利', tag: 'checkbox' },

@@ -1,5 +1,5 @@
 /** What the view and the track page tell of the head of a purchase order. */
-import { auditedBy, dictText, madeBy } from '@/components/TalmUI/list/tl_dataTable/card';
+import { auditedBy, dictText, madeBy, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { linked } from '@/utils/records';
 
@@ -26,7 +26,7 @@ export const tracked: CardLines[] = [
     来源: source,
     供应商: ({ wmsSupplier }) => linked(wmsSupplier).name,
     采购员: ({ dealBy }) => linked(dealBy).name,
-    审核状态: ({ auditStatus }) => (auditStatus === '0' ? '未审核' : '已审核'),
+    审核状态: ({ auditStatus }) => stepText(['未审核', '已审核'], auditStatus),
     备注: { text: 'remarks', isLongText: true },
   },
 ];

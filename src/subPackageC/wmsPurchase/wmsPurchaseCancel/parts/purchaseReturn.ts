@@ -53,7 +53,7 @@ export function openReturn(stored: Row): PurchaseReturn {
   ];
   const more: fieldObj[] = [
     { name: 'contacter', label: '联系人', tag: 'input' },
-    { name: 'contacterPhone', label: '联系人电话', tag: 'input' },
+    { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
     { name: 'dealBy.id', label: '采购员', tag: 'picker', dict: 'purchaserList' },
     {
       name: 'isUpdateIn',

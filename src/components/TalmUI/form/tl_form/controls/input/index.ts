@@ -1,12 +1,13 @@
-import { notANumber } from '../../parts/typing';
+import { numberFlaw, type inputType } from '../../parts/typing';
 import type { controlKind, fieldOf } from '../../types';
 import input from './input.vue';
 
 declare module '../../types' {
   interface fieldKinds {
     input: {
-      /** Keyboard: whole numbers, numbers with a decimal point, or anything. */
-      inputType?: 'number' | 'digit' | 'text';
+      /** Keyboard: whole numbers, numbers with a decimal point, phone numbers, or anything. */
+      inputType?: inputType;
+      canBeNegative?: boolean;
       /** A text after the input. */
       unit?: string;
       marginRight?: string;
@@ -22,5 +23,5 @@ const unlikeRule = ({ rule, value }: fieldOf<'input'>) => (value && rule?.test(v
 export default {
   component: input,
   isTyped: true,
-  flaw: (field: fieldOf<'input'>) => notANumber(field) || unlikeRule(field),
+  flaw: (field: fieldOf<'input'>) => numberFlaw(field) || unlikeRule(field),
 } satisfies controlKind;

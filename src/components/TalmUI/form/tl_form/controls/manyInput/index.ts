@@ -1,4 +1,4 @@
-import { notANumber, type inputType } from '../../parts/typing';
+import { numberFlaw, type inputType } from '../../parts/typing';
 import type { controlKind, fieldOf } from '../../types';
 import manyInput from './manyInput.vue';
 
@@ -24,6 +24,6 @@ export default {
   component: manyInput,
   isTyped: true,
   isGroup: true,
-  flaw: (field: fieldOf<'manyInput'>) => field.inputArray?.map(notANumber).find(Boolean),
+  flaw: (field: fieldOf<'manyInput'>) => field.inputArray?.map(numberFlaw).find(Boolean),
   clear: (field: fieldOf<'manyInput'>) => field.inputArray?.forEach(part => (part.value = '')),
 } satisfies controlKind;
