@@ -2,6 +2,7 @@
 import { ACCOUNT_ID, interfaceUrl } from '@/config';
 import { pageUrl } from '@/platform/address';
 import { uploadFile } from '@/platform/http';
+import { timedName } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
 import { post } from './endpoint';
 
@@ -14,13 +15,10 @@ export async function uploadPicture(file: File, signal: AbortSignal): Promise<st
   return storedPath(reply.split('|')[1]);
 }
 
-/** The server keeps the names of attachments, and phones call every new photo the same. */
-const uniqueName = ({ name }: File) => name.replace(/(\.\w+)?$/, `-${Date.now().toString(36)}$1`);
-
 /** The same for an attachment. */
 export async function uploadAttachment(file: File, signal: AbortSignal): Promise<string> {
   const options = { type: 1, isTemp: 1, uploadType: 1, isSourceName: 1 };
-  const reply = await send('/app/file/multipleUpload', options, 'files', file, uniqueName(file), signal);
+  const reply = await send('/app/file/multipleUpload', options, 'files', file, timedName(file.name), signal);
   return storedPath(reply.replace(/^\|/, ''));
 }
 
@@ -28,7 +26,7 @@ export async function uploadAttachment(file: File, signal: AbortSignal): Promise
 export const uploadToDocument =
   (document: { id: string; billType: string }) =>
   async (file: File, signal: AbortSignal): Promise<string> => {
-    const reply = await send('/app/file/multipleUploadToFormal', document, 'files', file, uniqueName(file), signal);
+    const reply = await send('/app/file/multipleUploadToFormal', document, 'files', file, timedName(file.name), signal);
     return storedPath(reply.split('|').at(-1));
   };
 

@@ -55,5 +55,11 @@ export const isWordType = endsIn('doc', 'docx');
 export const isPdfType = endsIn('pdf');
 export const isExcelType = endsIn('xls', 'xlsx');
 export const isTxtType = endsIn('txt');
-/** Files that can be opened, but have no picture of their own. */
-export const isOtherType = endsIn('mp3', 'ppt', 'pptx');
+
+/** Records keep names in lists that these marks divide. */
+export const storableName = (name: string) => name.replace(/[|;,\\/]+/g, '_');
+
+/** The server keeps the names of attachments, and phones call every new photo the same: each is uploaded with its time. */
+export const timedName = (name: string) => storableName(name).replace(/(\.\w+)?$/, `-${Date.now()}$1`);
+/** The name that the user gave it. */
+export const givenName = (name: string) => name.replace(/-\d{13}(?=(\.\w+)?$)/, '');

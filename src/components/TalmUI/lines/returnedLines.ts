@@ -7,19 +7,18 @@ import type { Line, LineValues } from './tl_formTable_comb/declaration';
 export interface ReturnForm {
   add(): void;
   canAdd?(): boolean;
-  tell(text: string): void;
 }
 
 /** A line without a returnable quantity has no limit. */
 export const isTooMuch = ({ num, fetchedNum }: Line) => !isBlank(fetchedNum) && Number(num) > Number(fetchedNum);
 
 /** How much goes back and how much may; `word` is what the return is called. */
-export function returnedQuantity(word: string, limit: string, tell: ReturnForm['tell']): LineValues {
+export function returnedQuantity(word: string, limit: string): LineValues {
   function warn(line: Line, entered: unknown, isInPopup = false) {
     // In the pop-up, 确定 refuses an empty quantity.
-    if (!isInPopup && (isBlank(entered) || Number(entered) < 0)) tell(`当前明细的${word}数量不能小于0`);
-    else if (isTooMuch(line))
-      tell(isInPopup ? `本次${word}数量大于剩余可${word}量` : `当前明细的${word}数量不能大于可${word}数量`);
+    if (!isInPopup && (isBlank(entered) || Number(entered) < 0)) return `当前明细的${word}数量不能小于0`;
+    if (!isTooMuch(line)) return '';
+    return isInPopup ? `本次${word}数量大于剩余可${word}量` : `当前明细的${word}数量不能大于可${word}数量`;
   }
   return {
     fetchedNum: { label: limit, visible: ({ fetchedNum }) => !isBlank(fetchedNum) },

@@ -72,7 +72,7 @@ export function openLock(stored: Partly<StockLock>, asked: LockType): Lock {
 /** How much of a row can be locked, or unlocked. */
 const available = (type: LockType) => (type === '1' ? 'lockNum' : 'num');
 
-export function lockLines(type: LockType, add: () => void, tell: (text: string) => void): LineSection<LockLine> {
+export function lockLines(type: LockType, add: () => void): LineSection<LockLine> {
   const word = wordOf(type);
   return {
     title: `${word}明细`,
@@ -94,7 +94,7 @@ export function lockLines(type: LockType, add: () => void, tell: (text: string) 
         label: `${word}数量`,
         unit: packingText,
         min: -999999,
-        typed: ({ num }) => Number(num) > 0 || tell(`${word}数量必须大于零！`),
+        typed: ({ num }) => !(Number(num) > 0) && `${word}数量必须大于零！`,
       },
       ...factValues('(', ')'),
     },

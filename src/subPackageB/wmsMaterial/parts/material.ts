@@ -55,8 +55,8 @@ const baseFields = (type: string): fieldObj[] => {
     { name: 'weightUnit', label: '重量单位', ...untouched, dict: 'weight' },
     { name: 'productMaterial', label: `${kind}材质`, tag: 'input' },
     { name: 'attritionRate', label: '生产损耗率', ...amount, unit: '%' },
-    { name: 'minExpendNum', label: '领料冗余量', tag: 'input' },
-    ...only(raw, [{ name: 'minPurchaseNum', label: '最低采购量', tag: 'input' }]),
+    { name: 'minExpendNum', label: '领料冗余量', ...amount },
+    ...only(raw, [{ name: 'minPurchaseNum', label: '最低采购量', ...amount }]),
     ...only(moulded, [
       {
         name: 'colorName',

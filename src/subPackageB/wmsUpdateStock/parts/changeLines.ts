@@ -20,7 +20,6 @@ export interface ChangeLine extends LotLine {
 /** What the form lends to a section. */
 export interface ChangeForm {
   add(): void;
-  tell(text: string): void;
 }
 
 /** Whether a stock row gives more than it has, on a shelf that allows no negative stock. */
@@ -39,16 +38,12 @@ const shelf: LineValues<ChangeLine> = {
   },
 };
 
-function changeSection(
-  section: Section,
-  { add, tell }: ChangeForm,
-  own: LineValues<ChangeLine>,
-): LineSection<ChangeLine> {
+function changeSection(section: Section, { add }: ChangeForm, own: LineValues<ChangeLine>): LineSection<ChangeLine> {
   const isSource = section === 'wmsUpdateStockDetailList';
   const label = isSource ? '改货数量' : '改货后数量';
   function warn(line: ChangeLine) {
-    if (!(Number(line.num) > 0)) tell(`${label}必须大于零！`);
-    else if (isSource && isTooMuch(line)) tell('改货数量不能大于可改货数量！');
+    if (!(Number(line.num) > 0)) return `${label}必须大于零！`;
+    return isSource && isTooMuch(line) && '改货数量不能大于可改货数量！';
   }
   return {
     title: titles[section],

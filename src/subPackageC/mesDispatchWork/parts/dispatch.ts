@@ -28,7 +28,7 @@ export function openDispatch(stored: Row): Dispatch {
     { ...workshop('车间'), name: 'pdmWorkCenter.name' },
     { ...worker, name: 'hrEmployee.name' },
     { ...day, name: 'planDateStart', label: '预计开工日期', required: true },
-    { ...day, name: 'planDateEnd', label: '预计完工日期', required: true },
+    { ...day, name: 'planDateEnd', label: '预计完工日期', required: true, notBefore: 'planDateStart' },
   ];
   const more: fieldObj[] = [
     { name: 'source', label: '来源', tag: 'picker', dict: 'dispatchWork_source', disabled: true },

@@ -76,9 +76,14 @@ export function reportProblem(report: Report): Problem | undefined {
     if (![batch.pdmWorkCenter, batch.hrEmployee, batch.wmsEquipment].every(chosen => chosen?.id))
       return { text: `${word.batch}${place}的车间、工人或机器有缺失，请检查！`, at: batch };
     const lines: Line[] = batch[itemsKey];
-    const at = lines.findIndex(({ arrangeNum }) => !(Number(arrangeNum) > 0));
-    if (at >= 0)
-      return { text: `${word.line}${place}的商品序号为${at + 1}的报工数量必须大于零，请检查！`, at: lines[at] };
+    const flawed = (text: string, isWrong: (line: Line) => boolean) => {
+      const at = lines.findIndex(isWrong);
+      return at >= 0 && { text: `${word.line}${place}的商品序号为${at + 1}的${text}，请检查！`, at: lines[at] };
+    };
+    const problem =
+      flawed('报工数量必须大于零', ({ arrangeNum }) => !(Number(arrangeNum) > 0)) ||
+      flawed('不合格数量不能大于报工数量', ({ arrangeNum, defectiveNum }) => Number(defectiveNum) > Number(arrangeNum));
+    if (problem) return problem;
   }
 }
 

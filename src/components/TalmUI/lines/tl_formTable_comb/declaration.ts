@@ -32,8 +32,11 @@ export interface NumberValue<Of = any> extends TextValue<Of> {
   disabled?: boolean;
   /** Batch edit offers it unless this says no. */
   isBatch?: boolean;
-  /** The user has typed it into this line: time to warn. `entered` is what stood there before the bounds. */
-  typed?(line: Of, entered: unknown, isInPopup?: boolean): void;
+  /**
+   * The user has typed it into this line; gives what he is to be warned of, if anything. `entered` is what stood there
+   * before the bounds.
+   */
+  typed?(line: Of, entered: unknown, isInPopup?: boolean): string | false | void;
 }
 
 type Control = Exclude<fieldObj, { tag: 'text' | 'numberBox' | 'imageUploader' }> | { tag: 'imageUploader' };

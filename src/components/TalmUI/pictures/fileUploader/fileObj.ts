@@ -13,7 +13,6 @@ export interface fileObj {
   fileType?: string;
 }
 
-/** Nothing for files that are kept but not shown. */
 export function fileKind(name: string) {
   if (kinds.isImgType(name)) return 'picture';
   if (kinds.isVideoType(name)) return 'video';
@@ -21,14 +20,14 @@ export function fileKind(name: string) {
   if (kinds.isPdfType(name)) return 'pdf';
   if (kinds.isExcelType(name)) return 'excel';
   if (kinds.isTxtType(name)) return 'txt';
-  if (kinds.isOtherType(name)) return 'other';
-  return undefined;
+  return 'other';
 }
 
 /** The attachments in the text form in which records keep them. */
 export const readFiles = (text?: string | null): fileObj[] =>
   kinds.getImgArrByImgsString(text).map(({ type: fileType, ...file }) => ({
     ...file,
+    name: kinds.givenName(file.name),
     fileType,
     type: 'success',
     path: kinds.fileAddress(file.url),

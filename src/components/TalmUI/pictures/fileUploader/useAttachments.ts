@@ -6,7 +6,7 @@ import { askDelete } from '@/platform/feedback';
 import { pickImages } from '@/platform/files';
 import type { Fields } from '@/platform/http';
 import type { Reply } from '@/utils/calls';
-import { fileAddress } from '@/utils/files';
+import { fileAddress, storableName } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
 import type { fileObj } from './fileObj';
 
@@ -48,9 +48,9 @@ export function useAttachments(given: Given) {
     { immediate: true },
   );
 
-  /** Records keep names in lists that these marks divide; a phone may call every photo "image.jpg". */
+  /** A phone may call every photo "image.jpg". */
   function freeName(name: string) {
-    const clean = name.replace(/[|;,\\/]+/g, '_');
+    const clean = storableName(name);
     let free = clean;
     for (let i = 1; files.value.some(file => file.name === free); i++) free = clean.replace(/(\.\w+)?$/, `(${i})$1`);
     return free;

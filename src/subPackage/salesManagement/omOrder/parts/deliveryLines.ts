@@ -21,7 +21,6 @@ export interface DeliveryForm {
   consignees: Person[];
   /** Offers stock for the orders that the form holds. */
   addStock(): void;
-  tell(text: string): void;
   /** Lines or quantities have changed. */
   changed?(): void;
 }
@@ -81,11 +80,10 @@ export function deliveryLines(batches: Group[], form: DeliveryForm): LineSection
   function warn(line: Line) {
     if (!line.num || line.num === '0') return showTips('请填写出库数量');
     if (!Number(line.num)) return showTips('请输入大于零的数字');
-    const problem = shortage(
+    return shortage(
       line,
       batches.flatMap(batch => batch[itemsKey]),
     );
-    if (problem) form.tell(problem);
   }
 
   return {

@@ -7,7 +7,7 @@ import { toFixed } from '@/utils/numbers';
 
 export const amount = (line: Line) => amountOf(line, line.discount);
 
-const returnSection = ({ tell, ...form }: ReturnForm, own: LineValues) =>
+const returnSection = (form: ReturnForm, own: LineValues) =>
   ({
     ...form,
     values: {
@@ -15,7 +15,7 @@ const returnSection = ({ tell, ...form }: ReturnForm, own: LineValues) =>
       omContractBatchNo: '订单批次号',
       ...shelfValue('wmsWarehouse', '仓库', { popupLabel: '仓位', batchLabel: '仓位', required: true }),
       price: { tag: 'number', label: '单价', unit: '元' },
-      ...returnedQuantity('销退', '剩余可退数量', tell),
+      ...returnedQuantity('销退', '剩余可退数量'),
       discount: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
       amount: { label: '金额(元)', text: amount, isAmount: true },
       ...own,

@@ -13,7 +13,7 @@ interface Own {
   last?: LineValues;
 }
 
-const returnSection = ({ add, tell }: ReturnForm, { first, last }: Own) =>
+const returnSection = ({ add }: ReturnForm, { first, last }: Own) =>
   ({
     add,
     values: {
@@ -21,7 +21,7 @@ const returnSection = ({ add, tell }: ReturnForm, { first, last }: Own) =>
       purchaseNo: '采购单号',
       'warehouse.wholeName': { label: '仓库', only: 'popup' },
       price: { tag: 'number', label: '单价', unit: '元' },
-      ...returnedQuantity('退货', '可退货数量', tell),
+      ...returnedQuantity('退货', '可退货数量'),
       'wmsStock.billNumShow': '库存数量',
       total: { label: '总金额', text: line => toFixed(total(line), 4), only: 'popup' },
       discountRate: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },

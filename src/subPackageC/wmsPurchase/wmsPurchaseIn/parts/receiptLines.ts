@@ -55,7 +55,7 @@ export const isTooMuch = ({ num, surplusNum }: Line) => Number(num) > surplusNum
 /** Also a zero of the order line is said. */
 const ordered = (name: string) => (line: Line) => line.wmsPurchaseDetail?.[name] ?? '';
 
-export const receiptLines = (tell: (text: string) => void): LineSection => ({
+export const receiptLines = (): LineSection => ({
   title: '明细信息',
   groups: {
     itemsKey,
@@ -94,7 +94,7 @@ export const receiptLines = (tell: (text: string) => void): LineSection => ({
       tag: 'numberBox',
       label: '进货数量',
       unit: packingText,
-      typed: line => isTooMuch(line) && tell('本次进货数量大于剩余可进货量'),
+      typed: line => isTooMuch(line) && '本次进货数量大于剩余可进货量',
     },
     weight: { label: '标准单重(g)', only: 'popup' },
     weighed: { label: '实际单重(g)', text: line => line.realWeight || 0, only: 'card' },

@@ -11,6 +11,8 @@ declare module '../../types' {
     datetime: dateBounds & {
       /** Where the wheels stand while there is no value. */
       setDateTime?: string;
+      /** The field of the same form whose day comes first. */
+      notBefore?: string;
       /** Warns of a moment that lies ahead. */
       formerData?: boolean;
     };
