@@ -73,6 +73,8 @@ test('a report needs lines, who made them in each batch, and a quantity in each 
     text: '工序单号GD2下工单明细序号为2的商品序号为2的报工数量必须大于零，请检查！',
     at: report.batches[1]![itemsKey][1],
   });
-  report.batches[1]![itemsKey][1].arrangeNum = '0.5';
+  Object.assign(report.batches[1]![itemsKey][1], { arrangeNum: '0.5', defectiveNum: '1' });
+  expect(reportProblem(report)!.text).toContain('不合格数量不能大于报工数量');
+  report.batches[1]![itemsKey][1].defectiveNum = '';
   expect(reportProblem(report)).toBeUndefined();
 });

@@ -86,7 +86,7 @@ test('a field may say no more than its kind', () => {
   expect(form.findAll('.tl-field-row')).toHaveLength(tags.length);
 });
 
-test('a choice is named as soon as its dictionary has come', async () => {
+test('a choice is named as soon as its dictionary has come; a code that is no longer offered shows as it came', async () => {
   const { fields, form } = open([{ tag: 'picker', dict: 'currency', value: 2, extParams: { hasEmptyOption: true } }]);
   expect(form.text()).toContain('请选择');
   keepDictionary('currency', [
@@ -96,6 +96,9 @@ test('a choice is named as soon as its dictionary has come', async () => {
   await nextTick();
   expect(form.text()).toContain('美元');
   expect(fields[0]!.array).toHaveLength(3);
+  fields[0]!.value = '7';
+  await nextTick();
+  expect(form.text()).toContain('7');
 });
 
 const box: fieldObj = { tag: 'checkboxs', label: '标签', required: true, array: [] };
@@ -108,6 +111,16 @@ const checks: [string, fieldObj[], string?][] = [
     [{ tag: 'input', label: '金额', inputType: 'digit', value }],
     '金额只能填数字',
   ]),
+  ['a price below 0', [{ tag: 'input', label: '标准进价', inputType: 'digit', value: '-5' }], '标准进价不能小于0'],
+  ['a correction below 0', [{ tag: 'input', label: '金额', inputType: 'digit', canBeNegative: true, value: '-5' }]],
+  [
+    'an end before its start',
+    [
+      { tag: 'datetime', name: 'start', label: '开工日期', value: '2027-01-05' },
+      { tag: 'datetime', label: '完工日期', notBefore: 'start', value: '2027-01-04' },
+    ],
+    '完工日期不能早于开工日期',
+  ],
   ['hidden fields may be empty', [{ tag: 'input', required: true, isHidden: true }]],
 ];
 test.each(checks)('required fields: %s', (_, structure, message) => {
