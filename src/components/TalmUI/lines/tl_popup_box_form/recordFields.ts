@@ -62,7 +62,7 @@ export function settle(named: NamedValue, record: Line, picked: unknown, input?:
   if (isNumber(value)) {
     const typed = record[name];
     record[name] = bounded(typed, value);
-    const flaw = flawOf(typed, record[name], value);
+    const flaw = flawOf(typed, record[name], value, value.popupLabel);
     if (flaw && input) tellCut(flaw, input);
   }
   dropHeld(named, record);

@@ -19,7 +19,8 @@ export function showCut(): boolean {
   unseen = undefined;
   if (!text || !input?.offsetParent) return false;
   showTips(text);
-  input.scrollIntoView({ block: 'center' });
+  // The notice lies over the middle.
+  (input.closest('.tl-line, .tl-field') ?? input).scrollIntoView({ block: 'start' });
   input.focus({ preventScroll: true });
   return true;
 }
