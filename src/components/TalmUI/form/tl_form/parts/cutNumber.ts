@@ -1,5 +1,6 @@
 /** Numbers that could not be kept as they were typed: the user sees them before anything is saved. */
 import { showTips } from '@/utils/pageFeedback';
+import { leaveInput } from '../enterKey';
 
 let unseen: { text: string; input: HTMLElement } | undefined;
 
@@ -15,6 +16,7 @@ document.addEventListener('focusin', ({ target }) => {
 
 /** For whatever saves or closes: leads back to a number that this very tap has cut. */
 export function showCut(): boolean {
+  leaveInput();
   const { text, input } = unseen ?? {};
   unseen = undefined;
   if (!text || !input?.offsetParent) return false;
