@@ -1,4 +1,5 @@
 /** Figures of the home page. */
+import type { Today } from '@/records/reports';
 import type { Calls, Context } from '../calls';
 import { day, sum } from '../values';
 import { within } from './sales';
@@ -10,7 +11,7 @@ function turnover(context: Context, table: string) {
 }
 
 export const homeCalls: Calls = {
-  '/app/om/omReport/findOrderOrReturnAmtReport': (_fields, context) => {
+  '/app/om/omReport/findOrderOrReturnAmtReport': (_fields, context): Today => {
     const ordered = turnover(context, 'omContract');
     return {
       omContractAmt: ordered.amount,

@@ -1,4 +1,5 @@
 /** What is in the accounts, what is owed, and what came in and went out. */
+import type { Balance, DebtsOverTime, Payments, Turnover } from '@/records/reports';
 import type { Calls, Context, Row } from '../calls';
 import { day, sum } from '../values';
 import { amountsIn, periodsOf, within } from './sales';
@@ -11,7 +12,7 @@ const isRed = ({ costType }: Row) => costType === '红字';
 const booked = (rows: Row[], field: 'borrowAmount' | 'loanAmount') => sum(rows, row => Number(row[field]) || 0);
 
 export const moneyCalls: Calls = {
-  '/app/om/omReport/getFinanceCount': (_fields, context) => {
+  '/app/om/omReport/getFinanceCount': (_fields, context): Balance => {
     const entries = context.company.table('fiCashier').rows;
     const opening = sum(context.company.table('fiFinanceAccount').rows, ({ openingAmt }) => openingAmt);
     return {
@@ -21,7 +22,7 @@ export const moneyCalls: Calls = {
     };
   },
   // What was taken in is called a loan here, and what was paid out borrowed.
-  '/app/fi/fiCashier/borrowAndLoanAmtCount': ({ beginDealDate, endDealDate }, { company }) => {
+  '/app/fi/fiCashier/borrowAndLoanAmtCount': ({ beginDealDate, endDealDate }, { company }): Payments => {
     const entries = company.table('fiCashier').rows.filter(within(beginDealDate || day(), endDealDate || day()));
     return {
       LoanAmount: booked(entries, 'borrowAmount').toFixed(2),
@@ -29,13 +30,13 @@ export const moneyCalls: Calls = {
     };
   },
   // What comes in is called red here, and what goes out blue: sales and the goods sent back to suppliers come in.
-  '/app/fi/fiCost/findblueAndRedAmt': ({ beginDealDate, endDealDate, receiptPayment }, context) => {
+  '/app/fi/fiCost/findblueAndRedAmt': ({ beginDealDate, endDealDate, receiptPayment }, context): Turnover => {
     const rows = owed(context, receiptPayment).filter(within(beginDealDate || day(), endDealDate || day()));
     const total = (some: Row[]) => sum(some, ({ amount }) => amount).toFixed(2);
     const comesIn = (row: Row) => isRed(row) === (receiptPayment === '1');
     return { redTotalAmt: total(rows.filter(comesIn)), blueTotalAmt: total(rows.filter(row => !comesIn(row))) };
   },
-  '/app/fi/fiReport/findFiCostAmtList': (_fields, context) => {
+  '/app/fi/fiReport/findFiCostAmtList': (_fields, context): DebtsOverTime => {
     const periods = periodsOf('0').slice(1);
     const rows = owed(context, '0');
     const list = (value: (row: Row) => number) => periods.map(amountsIn(rows, periods[0].length, value));

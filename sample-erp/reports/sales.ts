@@ -1,4 +1,5 @@
 /** What was ordered, delivered and returned: line by line, by product, over time and by customer. */
+import type { OrdersCompared, RankedCustomer, RecentSales, SalesCompared, SalesTrend } from '@/records/reports';
 import { readJson, type Call, type Calls, type Context, type Fields, type Row } from '../calls';
 import { has, ignored, is } from '../filters';
 import { goodsOf } from '../lines';
@@ -199,19 +200,23 @@ const spans = [7, 30, 91, 365];
 export const salesCalls: Calls = {
   '/app/om/omReport/findOrderOrReturnDetailReport': salesReport,
   '/app/om/omReport/findOrderOrReturnReport': adviceReport,
-  '/app/om/omReport/findYearAndMonthRatioForOmContract': (fields, context) => {
+  '/app/om/omReport/findYearAndMonthRatioForOmContract': (fields, context): OrdersCompared => {
     const compared = comparison(fields, context, ordered(context));
-    const series = ['yearAmt', 'lastYearAmt', 'yearOnYearRatio', 'monthOnMonthRatio'] as const;
     return {
       categories: compared.map(({ period }) => period),
-      series: Object.fromEntries(series.map(name => [name, compared.map(each => each[name])])),
+      series: {
+        yearAmt: compared.map(({ yearAmt }) => yearAmt),
+        lastYearAmt: compared.map(({ lastYearAmt }) => lastYearAmt),
+        yearOnYearRatio: compared.map(({ yearOnYearRatio }) => yearOnYearRatio),
+        monthOnMonthRatio: compared.map(({ monthOnMonthRatio }) => monthOnMonthRatio),
+      },
     };
   },
-  '/app/om/omReport/findYearAndMonthRatio': (fields, context) => {
+  '/app/om/omReport/findYearAndMonthRatio': (fields, context): SalesCompared => {
     const mapList = comparison(fields, context, [...delivered(context), ...returned(context)]);
     return { dateTitleList: mapList.map(({ period }) => period), mapList };
   },
-  '/app/om/omReport/getOrderOrReturnChartData': ({ type, ...fields }, context) => {
+  '/app/om/omReport/getOrderOrReturnChartData': ({ type, ...fields }, context): SalesTrend => {
     const periods = periodsOf(type).slice(1);
     const isChosen = chosen(context, fields);
     const [omContractAmt, omOrderAmt, omReturnAmt, instockRealDetailAmt] = [ordered, delivered, returned, made].map(
@@ -227,12 +232,15 @@ export const salesCalls: Calls = {
       })),
     };
   },
-  '/app/om/omReport/findContractTopByCustomer': ({ type, top, customerTypeId }, context) => {
+  '/app/om/omReport/findContractTopByCustomer': (
+    { type, top, customerTypeId },
+    context,
+  ): { crmCustomerReportList: RankedCustomer[] } => {
     const orders = context.company
       .table('omContract')
       .rows.filter(within(day(-spans[Number(type)])))
       .filter(chosen(context, { customerTypeId }));
-    const byCustomer = new Map<Row, Row>();
+    const byCustomer = new Map<Row, { customerName: string; omContractCount: number; totalAmt: number }>();
     for (const { customer, totalAmt } of orders) {
       const { omContractCount = 0, totalAmt: sumBefore = 0 } = byCustomer.get(customer) ?? {};
       const customerName = customer.name;
@@ -245,7 +253,7 @@ export const salesCalls: Calls = {
     const ranked = [...byCustomer.values()].toSorted((one, other) => other.totalAmt - one.totalAmt);
     return { crmCustomerReportList: ranked.slice(0, Number(top)) };
   },
-  '/app/om/omReport/recentOrderAmtCount': (_fields, { company }) => {
+  '/app/om/omReport/recentOrderAmtCount': (_fields, { company }): RecentSales => {
     const sold = (begin: number, end = 0) =>
       sum(company.table('omOrder').rows.filter(within(day(begin), day(end))), ({ totalAmt }) => totalAmt);
     return {

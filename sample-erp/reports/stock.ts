@@ -1,4 +1,5 @@
 /** What came onto the shelves and left them, as the audited documents have changed it, and what lies there. */
+import type { StockWorth } from '@/records/reports';
 import type { Calls, Context, Row } from '../calls';
 import { has, is, since, until } from '../filters';
 import { goodsOf } from '../lines';
@@ -77,7 +78,7 @@ export const stockReportCalls: Calls = {
     }),
   }),
 
-  '/app/wms/wmsStock/findWmsStockStandardCost': (_fields, { company }) => {
+  '/app/wms/wmsStock/findWmsStockStandardCost': (_fields, { company }): StockWorth => {
     const lots = company.table('wmsStock').rows;
     const stored = new Map<Row, number>();
     for (const lot of lots) stored.set(goodsOf(lot), exact((stored.get(goodsOf(lot)) ?? 0) + lot.stockNum));
