@@ -1,10 +1,10 @@
 import vue from '@vitejs/plugin-vue';
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build, type Plugin, type Rolldown } from 'vite';
 import { defineConfig } from 'vitest/config';
-import { settingsMark } from './scripts/steps.mjs';
+import { runningServer, settingsMark } from './scripts/steps.mjs';
 
 /** Puts the app's own loader around each `import()`, in place of Vite's. */
 const importFetched: Plugin = {
@@ -61,20 +61,37 @@ const missingMethods: Plugin = {
   },
 };
 
+const licences = 'licenses.md';
+/** Packages that the list lacks: they are packed apart from the app's code, or keep their text elsewhere. */
+const packedApart = ['@tabler/icons/LICENSE', 'zxing-wasm/LICENSE', 'jsbarcode/MIT-LICENSE.txt', 'core-js/LICENSE'];
+
+const allLicences: Plugin = {
+  name: 'all-licences',
+  apply: 'build',
+  generateBundle: {
+    order: 'post',
+    handler(_options, bundle) {
+      const list = bundle[licences] as Rolldown.OutputAsset;
+      const texts = packedApart.map(file => `## ${dirname(file)}\n\n${readFileSync(`node_modules/${file}`, 'utf8')}`);
+      list.source = [list.source, ...texts].join('\n');
+    },
+  },
+};
+
 export default defineConfig({
   base: './',
-  plugins: [vue(), importFetched, iconFont, markSettings, missingMethods],
+  plugins: [vue(), importFetched, iconFont, markSettings, missingMethods, allLicences],
   resolve: {
     alias: {
       '@icons': fileURLToPath(new URL('./node_modules/@tabler/icons/icons', import.meta.url)),
       '@': fileURLToPath(new URL('./src', import.meta.url)),
     },
   },
-  // `npm run dev` beside a running `npm start`.
-  server: { proxy: { '/ERP': 'http://localhost:8080' } },
+  server: { proxy: { '/ERP': runningServer() } },
   build: {
     target: oldestPhones,
     chunkSizeWarningLimit: 700,
+    license: { fileName: licences },
     // Vite leaves out the file itself when it needs no other.
     modulePreload: {
       resolveDependencies: (file, files, { hostType }) => (hostType === 'js' && !files.length ? [file] : files),

@@ -1,6 +1,7 @@
 /** Serves the built app with the sample ERP. Settings: PORT, SAMPLE_ROWS, ERP_URL. */
 import type { AddressInfo } from 'node:net';
-import { fileURLToPath } from 'node:url';
+import { networkInterfaces } from 'node:os';
+import { noteServer, triedApp } from '../scripts/steps.mjs';
 import { createServer } from './server';
 
 const { PORT, SAMPLE_ROWS, ERP_URL } = process.env;
@@ -8,14 +9,22 @@ const port = Number(PORT || 8080);
 
 const server = createServer({
   rows: Number(SAMPLE_ROWS || 0),
-  appDir: fileURLToPath(new URL('../dist', import.meta.url)),
+  appDir: triedApp,
   erpUrl: ERP_URL,
 });
 
+/** Those at which other phones in the network reach this machine. */
+const networkAddresses = Object.values(networkInterfaces())
+  .flatMap(addresses => addresses ?? [])
+  .filter(({ family, internal }) => family === 'IPv4' && !internal)
+  .map(({ address }) => address);
+
 try {
   await server.listen({ port, host: '0.0.0.0' });
-  const address = server.server.address() as AddressInfo;
-  console.log(`\n  The app is ready: http://localhost:${address.port}/`);
+  const { port: given } = server.server.address() as AddressInfo;
+  noteServer(`http://localhost:${given}`);
+  console.log(`\n  The app is ready: http://localhost:${given}/`);
+  for (const address of networkAddresses) console.log(`  On phones in this network: http://${address}:${given}/`);
   console.log(ERP_URL ? `  Calls go to the ERP at ${ERP_URL}\n` : '  Sign in as demo with the password demo\n');
 } catch (error) {
   const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';

@@ -4,22 +4,43 @@ import { request as httpsRequest } from 'node:https';
 import type { Readable } from 'node:stream';
 import type { FastifyInstance } from 'fastify';
 
-export async function passOn(app: FastifyInstance, { erpUrl }: { erpUrl: string }) {
-  const server = erpUrl.replace(/\/+$/, '').replace(/\/ERP(\/kq)?$/, '');
-  const send = server.startsWith('https:') ? httpsRequest : httpRequest;
+/** Without it, what the ERP says of a page could lead to other programs on its server. */
+const leadsUp = (path: string) => path.split(/[/\\]/).some(part => /^\.\.(;|$)/.test(part));
+
+/**
+ * Where a call goes: those below "/kq" to the ERP's address, pictures and files to the folder around it. None when it
+ * would leave that folder.
+ */
+export function targetOf(erpUrl: string, path: string): string | undefined {
+  const address = erpUrl.replace(/\/+$/, '');
+  const isCall = /^\/kq(?=[/?]|$)/.test(path);
+  const target = isCall ? address + path.slice('/kq'.length) : address.replace(/\/kq$/, '') + path;
+  try {
+    // Servers differ in how often they decode.
+    const once = decodeURIComponent(path.split('?')[0]!);
+    return leadsUp(once) || leadsUp(decodeURIComponent(once)) ? undefined : target;
+  } catch {
+    return undefined;
+  }
+}
+
+export async function passOn(app: FastifyInstance, { erpUrl, prefix }: { erpUrl: string; prefix: string }) {
+  const send = erpUrl.startsWith('https:') ? httpsRequest : httpRequest;
 
   app.removeAllContentTypeParsers();
   app.addContentTypeParser('*', (_request, body, done) => done(null, body));
   app.all('/*', { compress: false }, (request, reply) => {
-    const headers = { ...request.headers, host: new URL(server).host };
-    const call = send(server + request.url, { method: request.method, headers }, answer => {
+    const target = targetOf(erpUrl, request.url.slice(prefix.length));
+    if (!target) return reply.code(404).send({ code: 0, msg: '地址不存在' });
+    const headers = { ...request.headers, host: new URL(erpUrl).host };
+    const call = send(target, { method: request.method, headers }, answer => {
       reply
         .code(answer.statusCode ?? 502)
         .headers(answer.headers)
         .send(answer);
     });
     call.on('error', error => {
-      console.error(`The ERP at ${server} does not answer: ${error.message}`);
+      console.error(`The ERP at ${erpUrl} does not answer: ${error.message}`);
       if (!reply.sent) reply.code(502).send({ code: 0, msg: '服务器无法连接' });
     });
     if (request.body) (request.body as Readable).pipe(call);

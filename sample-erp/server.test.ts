@@ -2,6 +2,7 @@
 import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test } from 'vitest';
 import { caller, digest, signIn } from './client';
+import { targetOf } from './passOn';
 import { createServer } from './server';
 
 const server = createServer();
@@ -65,6 +66,23 @@ test('keeps an uploaded file until it is deleted, and never hands it out as a pa
 
   expect(await call('/app/file/delFile', { path, token })).toMatchObject({ code: 1 });
   expect((await server.inject(`/ERP${encodeURI(path)}`)).statusCode).toBe(404);
+});
+
+test.each([
+  ['http://host/ERP/kq', '/kq/opp/login?a=../b', 'http://host/ERP/kq/opp/login?a=../b'],
+  ['http://host/ERP/kq/', '/upload/a..b.png', 'http://host/ERP/upload/a..b.png'],
+  ['http://host/kq', '/kq/opp/login', 'http://host/kq/opp/login'],
+  ['http://host/kq', '/upload/a.png', 'http://host/upload/a.png'],
+  ['http://host:81/other', '/kq/opp/login', 'http://host:81/other/opp/login'],
+  ['http://host/ERP/kq', '/kq/../../admin', undefined],
+  ['http://host/ERP/kq', '/%2e%2e/admin', undefined],
+  ['http://host/ERP/kq', '/kq/..%2f..%2fadmin', undefined],
+  ['http://host/ERP/kq', '/%252e%252e/admin', undefined],
+  ['http://host/ERP/kq', '/..;/admin', undefined],
+  ['http://host/ERP/kq', '/..%5cadmin', undefined],
+  ['http://host/ERP/kq', '/%', undefined],
+])('with the ERP at %s, %s goes to %s', (erpUrl, path, target) => {
+  expect(targetOf(erpUrl, path)).toBe(target);
 });
 
 test('passes calls and uploads on to another ERP, and says so when it is gone', async () => {

@@ -6,7 +6,7 @@ import { chromium, type Browser } from '@playwright/test';
 import { readdirSync } from 'node:fs';
 import { createServer } from '../sample-erp/server';
 import { launchOptions } from '../tests/support/phone';
-import { build, root } from './steps.mjs';
+import { build, triedApp } from './steps.mjs';
 
 export interface Measurement {
   name: string;
@@ -22,7 +22,7 @@ const browser = await chromium.launch(launchOptions);
 for (const file of readdirSync(new URL('bench', import.meta.url)).sort()) {
   const { name, rows, run }: Measurement = await import(`./bench/${file}`);
   if (!name.includes(wanted)) continue;
-  const server = createServer({ appDir: `${root}/dist`, rows });
+  const server = createServer({ appDir: triedApp, rows });
   const url = await server.listen({ port: 0, host: '127.0.0.1' });
   const results = await run({ browser, url });
   await server.close();

@@ -59,7 +59,8 @@ function android() {
     text.replace(/versionCode .*/, `versionCode ${versionCode}`).replace(/versionName .*/, `versionName "${version}"`),
   );
   edit('android/app/src/main/AndroidManifest.xml', text =>
-    insert(text, /<\/manifest>/, [
+    // The phone's backup would hold the login, too.
+    insert(text.replace(/android:allowBackup="true"/, 'android:allowBackup="false"'), /<\/manifest>/, [
       ...Object.entries(permissions).map(
         ([name, more]) => `    <uses-permission android:name="android.permission.${name}" ${more}/>`,
       ),

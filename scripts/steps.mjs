@@ -1,8 +1,17 @@
 /** What start, test and the measurements need first: the packages, the built app and a browser. Node's own modules only. */
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
-import { delimiter, join, resolve } from 'node:path';
+import {
+  accessSync,
+  constants,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
+import { delimiter, dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
@@ -60,11 +69,24 @@ export function settingsMark() {
     .slice(0, 12);
 }
 
+/** Where the app is built to be tried: `dist` holds the one that the company serves and packs. */
+export const triedApp = join(root, '.cache/app');
+
+const addressFile = join(root, '.cache/address');
+
+/** `npm start` leaves its address for `npm run dev`. */
+export function noteServer(address) {
+  mkdirSync(dirname(addressFile), { recursive: true });
+  writeFileSync(addressFile, address);
+}
+
+export const runningServer = () => readText(addressFile) || 'http://localhost:8080';
+
 /**
  * Builds the app when its folder is missing, older than what it is made from, or made with other settings; a folder of
  * fixtures has its own config.
  */
-export function build(folder = 'dist', fixtures = '') {
+export function build(folder = triedApp, fixtures = '') {
   const config = join(fixtures, 'vite.config.ts');
   const sources = ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json', fixtures || config];
   const built = newestChange(resolve(root, folder, 'index.html'));

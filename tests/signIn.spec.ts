@@ -34,7 +34,7 @@ test('with the network cut a login says so, keeps what was typed and works later
   await page.getByLabel('已阅读并同意').check();
   await context.setOffline(true);
   await page.getByRole('button', { name: '登录', exact: true }).click();
-  await expect(page.getByText('出错啦~')).toBeVisible();
+  await expect(page.getByText(/^连接不上ERP服务器 .+，请检查网络$/)).toBeVisible();
   await context.setOffline(false);
   await expect(page.getByLabel('用户名', { exact: true })).toHaveValue('demo');
   await page.getByRole('button', { name: '登录', exact: true }).click();

@@ -43,6 +43,13 @@ export async function sendHttp(
   });
 }
 
+/** Whether a server is there at all, also one that keeps its answers from this app. */
+export const isReached = (url: string) =>
+  fetch(url, { mode: 'no-cors', cache: 'no-store' }).then(
+    () => true,
+    () => false,
+  );
+
 /** Sends one file as a named form field; the reply's body is a text. */
 export async function uploadFile(url: string, field: string, file: Blob, fileName: string, signal?: AbortSignal) {
   const form = new FormData();

@@ -56,8 +56,13 @@ test.each([
     'refused: 服务器拒绝了请求（413）',
     ['服务器拒绝了请求（413）'],
   ],
-  ['a fault of the server', () => answer({ code: 0, msg: 'x' }, 500), 'nobody knows', ['网络连接超时，请稍后再试~']],
-  ['a gateway that gave up', () => answer('', 504), 'nobody knows', ['网络连接超时，请稍后再试~']],
+  [
+    'a fault of the server',
+    () => answer({ code: 0, msg: 'x' }, 500),
+    'nobody knows',
+    ['服务器出错（500），请稍后再试'],
+  ],
+  ['a gateway that gave up', () => answer('', 504), 'nobody knows', ['服务器出错（504），请稍后再试']],
   ['a lost connection', () => Promise.reject(new Error('offline')), 'nobody knows', ['发生未知错误，请求失败']],
   ['an abort', () => Promise.reject(new DOMException('', 'AbortError')), 'nobody knows', ['发生未知错误，请求失败']],
   [
@@ -98,7 +103,7 @@ test('without a failure function the refusal is shown, and another status shows 
   ajaxGet('/app/x');
   await settle();
   expect(vi.mocked(toast).mock.calls.map(([text, ms]) => [text, ms])).toEqual([
-    ['网络连接超时，请稍后再试~', 2000],
+    ['服务器出错（502），请稍后再试', 2000],
     ['已审核', 1200],
   ]);
 });

@@ -14,6 +14,13 @@ const NOTHING = { status: 0, body: undefined };
  */
 export class NoAnswer extends Error {
   override name = 'NoAnswer';
+  /** For the user, when it is the server that is in trouble and not his network. */
+  msg?: string;
+
+  constructor(status = 0) {
+    super();
+    if (![0, 200].includes(status)) this.msg = `服务器出错（${status}），请稍后再试`;
+  }
 }
 
 /** These statuses say that a request was turned away before anything was done: too large, forbidden, unknown here. */
@@ -37,8 +44,9 @@ export const gateway = {
       gateway.toast(refusal.msg);
       return refusal;
     }
-    if (!signal) gateway.toast([0, 200].includes(status) ? '发生未知错误，请求失败' : '网络连接超时，请稍后再试~');
-    throw new NoAnswer();
+    const nothing = new NoAnswer(status);
+    if (!signal) gateway.toast(nothing.msg ?? '发生未知错误，请求失败');
+    throw nothing;
   },
 
   toast(text?: string, success = false, duration = 2000) {
