@@ -1,5 +1,5 @@
 /** Barcodes, and what the scanned ones stand for. */
-import { post, postJson, shortPost } from './endpoint';
+import { change, post, save, shortPost } from './endpoint';
 
 const BARCODES = '/app/wms/wmsBarcode';
 
@@ -12,7 +12,7 @@ export const getScanCodeRecord = post(`${BARCODES}/getScanCodeRecord`);
 
 export const getMesBarcodeList = post(`${BARCODES}/listData`);
 export const getWmsBarcodeView = post(`${BARCODES}/view`);
-export const generateCode = postJson(`${BARCODES}/generateCode`, 'barcode');
-export const mesBarcodeDelete = post(`${BARCODES}/delete`);
-export const mesBarcodeEnd = post(`${BARCODES}/end`);
-export const mesBarcodeBackEnd = post(`${BARCODES}/backEnd`);
+export const generateCode = save<object, { id: string; warnMsg?: string }>(`${BARCODES}/generateCode`, 'barcode');
+export const mesBarcodeDelete = change(`${BARCODES}/delete`);
+export const mesBarcodeEnd = change(`${BARCODES}/end`);
+export const mesBarcodeBackEnd = change(`${BARCODES}/backEnd`);

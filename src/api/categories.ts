@@ -1,11 +1,11 @@
 /** Trees of categories: each one's flat rows, and the save and the deletion of a node. */
-import { post, postJson } from './endpoint';
+import { change, post, save } from './endpoint';
 
 const tree = (path: string, field?: string) =>
   [
     post(`${path}/treeData`),
-    field ? postJson(`${path}/save`, field) : post(`${path}/save`),
-    post(`${path}/delete`),
+    field ? save(`${path}/save`, field) : change(`${path}/save`),
+    change(`${path}/delete`),
   ] as const;
 
 export const [getWmsProductTypeTree, saveWmsProductTypeTree, deleteWmsProductTypeTree] = tree(

@@ -3,7 +3,7 @@ import { toast } from '@/platform/feedback';
 import { cache, removeTargetKeyItems } from '@/utils/cache';
 import { getDictData } from './dictionaries';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { post } from './endpoint';
+import { change } from './endpoint';
 import { gateway } from '@/utils/gateway';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
@@ -70,7 +70,7 @@ test('every dictionary is fetched once, and what failed is fetched again', async
 
 test('the dictionary of product types follows a type that was saved', async () => {
   sent.length = 0;
-  post('/app/wms/wmsProductType/save')({ type: 'saved' });
+  change('/app/wms/wmsProductType/save')({ type: 'saved' });
   await vi.waitUntil(() => cache.get('product_type'));
   expect(sent).toEqual(['saved', '0']);
 });

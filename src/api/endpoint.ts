@@ -5,8 +5,16 @@ import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Reply } 
 type Call<Answer> = (fields: Fields, ok?: Reply<Answer>, fail?: Reply) => void;
 
 /** A reply with one record. */
-export interface One<Record> {
-  data: Record;
+export interface One<Of> {
+  data: Of;
+}
+
+/** A reply with a page of records. */
+export interface Rows<Of> {
+  data: Of[];
+  /** All that the query finds. */
+  count: number;
+  lastPage: boolean;
 }
 
 const endpoint =
@@ -16,20 +24,26 @@ const endpoint =
     send(path, fields, ok, fail);
 
 export const get = endpoint(ajaxGet);
+/** Those that only read. */
 export const post = endpoint(ajaxPost);
 /** Those that are answered without a login, too. */
 export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fields, ok, fail, true));
-/** Those that only read and may be ended, to ask again. */
+/** Those that may be ended, to ask again. */
 export const shortPost =
-  (path: string) =>
-  (fields: Fields, ok?: Reply, fail?: Reply, signal?: AbortSignal): void =>
-    ajaxData(path, 'post', fields, ok, fail, false, signal);
-/** Those whose reply serves for ten minutes. */
+  <Answer = any>(path: string) =>
+  (fields: Fields, ok?: Reply<Answer>, fail?: Reply, signal?: AbortSignal): void =>
+    ajaxData(path, 'post', fields, ok, fail, false, { signal });
+/** Those whose reply serves for ten minutes, unless a record of its kind is changed. */
 export const cachedGet = endpoint(cacheAjaxGet);
 export const cachedPost = endpoint(cacheAjaxPost);
 
-/** A call whose record travels as JSON text in one field. */
-export const postJson = (path: string, field: string) => {
-  const send = post(path);
-  return (record: object, ok?: Reply, fail?: Reply) => send({ [field]: JSON.stringify(record) }, ok, fail);
-};
+/** Those that change records: what keeps or follows them hears of it, also when the answer was lost. */
+export const change = endpoint((path, fields, ok, fail) =>
+  ajaxData(path, 'post', fields, ok, fail, false, { isChange: true }),
+);
+
+/** Saves a record, which travels as JSON text in one field. */
+export const save =
+  <Saved extends object = object, Answer = { id: string }>(path: string, field: string) =>
+  (record: Saved, ok?: Reply<Answer>, fail?: Reply) =>
+    change(path)({ [field]: JSON.stringify(record) }, ok, fail);

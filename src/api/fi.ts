@@ -1,20 +1,26 @@
 /** Finance: the cashier's book, settlement accounts, fund categories, and what customers and suppliers owe. */
 import type { Partly } from '@/records/fields';
+import type { CashierEntry, FinanceAccount, FundCategory } from '@/records/finance';
 import type { Debt, DebtTotals } from '@/records/reports';
-import { cachedPost, post, postJson } from './endpoint';
+import { cachedPost, change, post, save, type One, type Rows } from './endpoint';
 
 const CASHIER = '/app/fi/fiCashier';
 
-export const getFiCashierList = post(`${CASHIER}/listData`);
-export const getFiCashierForm = post(`${CASHIER}/form`);
-export const getFiCashierView = post(`${CASHIER}/view`);
-export const fiCashierAudit = post(`${CASHIER}/ajaxAudit`);
-export const fiCashierRevoke = post(`${CASHIER}/ajaxRevoke`);
-export const fiCashierDelete = post(`${CASHIER}/ajaxDelete`);
-export const saveFiCashier = postJson(`${CASHIER}/save`, 'fiCashierJson');
+export const getFiCashierList = post<Rows<CashierEntry>>(`${CASHIER}/listData`);
+/** Without an id, what a new entry of this kind may be booked under. */
+export const getFiCashierForm = post<One<CashierEntry> & { incCostBaseIds?: string; excCostBaseIds?: string }>(
+  `${CASHIER}/form`,
+);
+export const getFiCashierView = post<One<CashierEntry>>(`${CASHIER}/view`);
+export const fiCashierAudit = change(`${CASHIER}/ajaxAudit`);
+export const fiCashierRevoke = change(`${CASHIER}/ajaxRevoke`);
+export const fiCashierDelete = change(`${CASHIER}/ajaxDelete`);
+export const saveFiCashier = save<{ fiCashierList: Partly<CashierEntry>[] }>(`${CASHIER}/save`, 'fiCashierJson');
 
-export const getFiFinanceAccountList = cachedPost('/app/fi/fiFinanceAccount/getListForSingleTable');
-export const getFiCostBaseTree = cachedPost('/app/fi/fiCostBase/treeData');
+export const getFiFinanceAccountList = cachedPost<Rows<FinanceAccount>>(
+  '/app/fi/fiFinanceAccount/getListForSingleTable',
+);
+export const getFiCostBaseTree = cachedPost<{ data: FundCategory[] }>('/app/fi/fiCostBase/treeData');
 
 /** Receivables ("0") or payables ("1"), by `receiptPayment`. */
 export const getStatementList = post<Partly<{ list: Debt[] } & DebtTotals>>('/app/fi/fiCost/listData');

@@ -4,7 +4,7 @@ import { pageUrl } from '@/platform/address';
 import { uploadFile } from '@/platform/http';
 import { timedName } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
-import { post } from './endpoint';
+import { change, post } from './endpoint';
 
 /** Deletes stored files: one path, or several in the text form in which records keep them. */
 export const delFile = post('/app/file/delFile');
@@ -31,7 +31,7 @@ export const uploadToDocument =
   };
 
 /** Takes such an attachment off its document: `filePath`, `id` and `billType`. */
-export const delFileFromFormal = post('/app/file/deleteFileFromFormal');
+export const delFileFromFormal = change('/app/file/deleteFileFromFormal');
 
 /** The address carries the login: it never gets into a message or a log. */
 async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {

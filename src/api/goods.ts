@@ -1,7 +1,7 @@
 /** Products and materials, finished or not: "0" and "1" are products by type, "2" and "3" materials. */
 import type { Fields } from '@/platform/http';
 import type { Reply } from '@/utils/calls';
-import { cachedPost, openPost, post, postJson } from './endpoint';
+import { cachedPost, change, openPost, post, save } from './endpoint';
 
 const [PRODUCT, MATERIAL] = ['/app/wms/wmsProduct', '/app/wms/wmsMaterial'];
 
@@ -26,14 +26,14 @@ export const getProduct = openPost(`${PRODUCT}/getProduct`);
 export const getWmsStockByProduct = post('/app/wms/wmsStock/wmsStockByProduct');
 export const getWmsProductForList = cachedPost(`${PRODUCT}/getListForSingleTable`);
 export const getWmsProductFormData = post(`${PRODUCT}/form`);
-export const saveWmsProduct = postJson(`${PRODUCT}/save`, 'wmsProductJson');
-export const wmsProductAudit = post(`${PRODUCT}/audit`);
-export const wmsProductRevoke = post(`${PRODUCT}/revoke`);
+export const saveWmsProduct = save(`${PRODUCT}/save`, 'wmsProductJson');
+export const wmsProductAudit = change(`${PRODUCT}/audit`);
+export const wmsProductRevoke = change(`${PRODUCT}/revoke`);
 
 export const getMaterial = openPost(`${MATERIAL}/view`);
 export const getWmsMaterialFormData = post(`${MATERIAL}/form`);
-export const saveWmsMaterial = postJson(`${MATERIAL}/save`, 'wmsMaterialJson');
-export const wmsMaterialAudit = post(`${MATERIAL}/audit`);
-export const wmsMaterialRevoke = post(`${MATERIAL}/revoke`);
+export const saveWmsMaterial = save(`${MATERIAL}/save`, 'wmsMaterialJson');
+export const wmsMaterialAudit = change(`${MATERIAL}/audit`);
+export const wmsMaterialRevoke = change(`${MATERIAL}/revoke`);
 export const getWmsSplittingForList = cachedPost('/app/pdm/pdmMouldCombine/getMouldDetailListForTable');
 export const getWmsColorNameForList = cachedPost(`${MATERIAL}/getListForTable?customDevIdList=dev_1_materialToner`);

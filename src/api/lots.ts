@@ -1,42 +1,42 @@
 /** The rows of the stock, and the documents that count, move, change and lock them. */
-import { post, postJson, shortPost } from './endpoint';
+import { change, post, save, shortPost } from './endpoint';
 
 export const getStockList = shortPost('/app/wms/wmsStock/getStockList');
 
 const COUNTS = '/app/wms/wmsAdjustStock';
 
-export const wmsAdjustStockSave = postJson(`${COUNTS}/save`, 'adjustReal');
+export const wmsAdjustStockSave = save(`${COUNTS}/save`, 'adjustReal');
 export const getWmsAdjustStockHistory = post(`${COUNTS}/findAdjustStockHistory`);
 export const findAdjustStockHistoryView = post(`${COUNTS}/findAdjustStockHistoryView`);
-export const adjustAudit = post(`${COUNTS}/adjustStockAudit`);
-export const adjustRevoke = post(`${COUNTS}/adjustStockRevoke`);
-export const adjustDelete = post(`${COUNTS}/adjustStockDelete`);
+export const adjustAudit = change(`${COUNTS}/adjustStockAudit`);
+export const adjustRevoke = change(`${COUNTS}/adjustStockRevoke`);
+export const adjustDelete = change(`${COUNTS}/adjustStockDelete`);
 
 const MOVES = '/app/wms/wmsMoveStock';
 
-export const wmsMoveStockSave = postJson(`${MOVES}/save`, 'adjustReal');
+export const wmsMoveStockSave = save(`${MOVES}/save`, 'adjustReal');
 export const getWmsMoveStockHistory = post(`${MOVES}/findMoveStockHistory`);
 export const findMoveStockHistoryView = post(`${MOVES}/findMoveStockHistoryView`);
-export const moveAudit = post(`${MOVES}/moveStockAudit`);
-export const moveRevoke = post(`${MOVES}/moveStockRevoke`);
-export const moveDelete = post(`${MOVES}/moveStockDelete`);
+export const moveAudit = change(`${MOVES}/moveStockAudit`);
+export const moveRevoke = change(`${MOVES}/moveStockRevoke`);
+export const moveDelete = change(`${MOVES}/moveStockDelete`);
 
 const CHANGES = '/app/wms/wmsUpdateStock';
 
-export const wmsUpdateStockSave = postJson(`${CHANGES}/save`, 'updateStock');
+export const wmsUpdateStockSave = save(`${CHANGES}/save`, 'updateStock');
 export const getWmsUpdateStockList = post(`${CHANGES}/getData`);
 export const getWmsUpdateStockForm = post(`${CHANGES}/form`);
 export const getWmsUpdateStockView = post(`${CHANGES}/view`);
-export const wmsUpdateStockAudit = post(`${CHANGES}/ajaxAudit`);
-export const wmsUpdateStockRevoke = post(`${CHANGES}/ajaxRevoke`);
-export const wmsUpdateStockDelete = post(`${CHANGES}/ajaxDelete`);
+export const wmsUpdateStockAudit = change(`${CHANGES}/ajaxAudit`);
+export const wmsUpdateStockRevoke = change(`${CHANGES}/ajaxRevoke`);
+export const wmsUpdateStockDelete = change(`${CHANGES}/ajaxDelete`);
 
 const LOCKS = '/app/wms/wmsLockStock';
 
-export const wmsLockStockSave = postJson(`${LOCKS}/save`, 'lockStock');
+export const wmsLockStockSave = save(`${LOCKS}/save`, 'lockStock');
 export const getWmsLockStockList = post(`${LOCKS}/getData`);
 export const getWmsLockStockForm = post(`${LOCKS}/form`);
 export const getWmsLockStockView = post(`${LOCKS}/view`);
-export const wmsLockStockAudit = post(`${LOCKS}/ajaxAudit`);
-export const wmsLockStockRevoke = post(`${LOCKS}/ajaxRevoke`);
-export const wmsLockStockDelete = post(`${LOCKS}/ajaxDelete`);
+export const wmsLockStockAudit = change(`${LOCKS}/ajaxAudit`);
+export const wmsLockStockRevoke = change(`${LOCKS}/ajaxRevoke`);
+export const wmsLockStockDelete = change(`${LOCKS}/ajaxDelete`);

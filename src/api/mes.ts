@@ -1,5 +1,5 @@
 /** Production: dispatch orders, work reports, flow cards, and who and what does the work. */
-import { cachedPost, post, postJson } from './endpoint';
+import { cachedPost, change, post, save } from './endpoint';
 
 const DISPATCH = '/app/mes/mesWork';
 const REPORT = '/app/mes/mesWorkIn';
@@ -8,10 +8,10 @@ export const getMesDispatchWorkList = post(`${DISPATCH}/listData`);
 /** By `id`, or a new one for the process lines in `includeIds`, with `type` "1". */
 export const getMesDispatchWorkForm = post(`${DISPATCH}/form`);
 export const getMesDispatchWorkView = post(`${DISPATCH}/view`);
-export const mesDispatchWorkSave = postJson(`${DISPATCH}/save`, 'mesWork');
-export const mesDispatchWorkAudit = post(`${DISPATCH}/ajaxAudit`);
-export const mesDispatchWorkRevoke = post(`${DISPATCH}/ajaxRevoke`);
-export const mesDispatchWorkDelete = post(`${DISPATCH}/ajaxDelete`);
+export const mesDispatchWorkSave = save(`${DISPATCH}/save`, 'mesWork');
+export const mesDispatchWorkAudit = change(`${DISPATCH}/ajaxAudit`);
+export const mesDispatchWorkRevoke = change(`${DISPATCH}/ajaxRevoke`);
+export const mesDispatchWorkDelete = change(`${DISPATCH}/ajaxDelete`);
 export const mesDispatchWorkTrackList = post(`${DISPATCH}/getInfoByPurchase`);
 
 /** Process lines of work orders that can be dispatched or reported. */
@@ -26,10 +26,10 @@ export const getMesOrderWorkList = post(`${REPORT}/getData`);
 /** By `id`, or a new one for the process lines in `includeIds`, with `jumpPageType` "1". */
 export const getMesOrderWorkForm = post(`${REPORT}/form`);
 export const getMesOrderWorkView = post(`${REPORT}/view`);
-export const mesOrderWorkSave = postJson(`${REPORT}/save`, 'jsonStr');
-export const mesOrderWorkAudit = post(`${REPORT}/ajaxAudit`);
-export const mesOrderWorkRevoke = post(`${REPORT}/ajaxRevoke`);
-export const mesOrderWorkDelete = post(`${REPORT}/ajaxDelete`);
+export const mesOrderWorkSave = save(`${REPORT}/save`, 'jsonStr');
+export const mesOrderWorkAudit = change(`${REPORT}/ajaxAudit`);
+export const mesOrderWorkRevoke = change(`${REPORT}/ajaxRevoke`);
+export const mesOrderWorkDelete = change(`${REPORT}/ajaxDelete`);
 
 /** Lines of dispatch orders that can be reported. */
 export const selectMesWorkData = post(`${REPORT}/selectMesWorkData`);

@@ -1,15 +1,15 @@
 /** Purchasing: orders, receipts and returns. */
-import { cachedPost, post, postJson } from './endpoint';
+import { cachedPost, change, post, save } from './endpoint';
 
 const PURCHASE = '/app/wms/wmsPurchase';
 
 export const getWmsPurchaseList = post(`${PURCHASE}/listData`);
 export const getWmsPurchaseForm = post(`${PURCHASE}/form`);
 export const getWmsPurchaseView = post(`${PURCHASE}/view`);
-export const wmsPurchaseSave = postJson(`${PURCHASE}/save`, 'wmsPurchaseJson');
-export const wmsPurchaseDelete = post(`${PURCHASE}/ajaxDelete`);
-export const wmsPurchaseAudit = post(`${PURCHASE}/ajaxAudit`);
-export const wmsPurchaseRevoke = post(`${PURCHASE}/ajaxRevoke`);
+export const wmsPurchaseSave = save(`${PURCHASE}/save`, 'wmsPurchaseJson');
+export const wmsPurchaseDelete = change(`${PURCHASE}/ajaxDelete`);
+export const wmsPurchaseAudit = change(`${PURCHASE}/ajaxAudit`);
+export const wmsPurchaseRevoke = change(`${PURCHASE}/ajaxRevoke`);
 export const wmsPurchaseTrackList = post(`${PURCHASE}/getInfoByPurchase`);
 
 /** What is to be bought for sales orders, and their numbers. */
@@ -25,10 +25,10 @@ const RECEIPT = '/app/wms/wmsPurchaseIn';
 export const getWmsPurchaseInList = post(`${RECEIPT}/listData`);
 export const getWmsPurchaseInForm = post(`${RECEIPT}/form`);
 export const getWmsPurchaseInView = post(`${RECEIPT}/view`);
-export const wmsPurchaseInSave = postJson(`${RECEIPT}/save`, 'wmsPurchaseInJson');
-export const wmsPurchaseInDelete = post(`${RECEIPT}/ajaxDelete`);
-export const wmsPurchaseInAudit = post(`${RECEIPT}/ajaxAudit`);
-export const wmsPurchaseInRevoke = post(`${RECEIPT}/ajaxRevoke`);
+export const wmsPurchaseInSave = save(`${RECEIPT}/save`, 'wmsPurchaseInJson');
+export const wmsPurchaseInDelete = change(`${RECEIPT}/ajaxDelete`);
+export const wmsPurchaseInAudit = change(`${RECEIPT}/ajaxAudit`);
+export const wmsPurchaseInRevoke = change(`${RECEIPT}/ajaxRevoke`);
 
 /** Open lines of purchase orders; then the orders of chosen ones. */
 export const selectListDetail = post(`${PURCHASE}/selectListDetail`);
@@ -39,10 +39,10 @@ const RETURN = '/app/wms/wmsPurchaseCancel';
 export const getwmsPurchaseCancelList = post(`${RETURN}/listData`);
 export const getwmsPurchaseCancelForm = post(`${RETURN}/form`);
 export const getwmsPurchaseCancelView = post(`${RETURN}/view`);
-export const wmsPurchaseCancelSave = postJson(`${RETURN}/save`, 'wmsPurchaseCancelJson');
-export const wmsPurchaseCancelDelete = post(`${RETURN}/ajaxDelete`);
-export const wmsPurchaseCancelAudit = post(`${RETURN}/ajaxAudit`);
-export const wmsPurchaseCancelRevoke = post(`${RETURN}/ajaxRevoke`);
+export const wmsPurchaseCancelSave = save(`${RETURN}/save`, 'wmsPurchaseCancelJson');
+export const wmsPurchaseCancelDelete = change(`${RETURN}/ajaxDelete`);
+export const wmsPurchaseCancelAudit = change(`${RETURN}/ajaxAudit`);
+export const wmsPurchaseCancelRevoke = change(`${RETURN}/ajaxRevoke`);
 
 /** The received batches of a supplier; then chosen lines of one, with their stock. */
 export const wmsPurchaseCancelSelectBatchList = post(`${RECEIPT}/selectBatchList`);

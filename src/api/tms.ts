@@ -1,5 +1,5 @@
 /** Delivery logistics: carry orders, what they carry, and the cars and drivers that do it. */
-import { post, postJson } from './endpoint';
+import { change, post, save } from './endpoint';
 
 const CARRY = '/app/tms/tmsCarry';
 
@@ -18,16 +18,16 @@ export const container = post(`${CARRY}/container`);
 export const getcontainerView = post(`${CARRY}/containerView`);
 export const containerForm = post(`${CARRY}/containerForm`);
 
-export const addCarryList = postJson(`${CARRY}/save`, 'tmsCarryJson');
-export const tmsCarryListAudit = post(`${CARRY}/ajaxAudit`);
-export const tmsCarryListRevoke = post(`${CARRY}/ajaxRevoke`);
-export const tmsCarryListDelete = post(`${CARRY}/ajaxDelete`);
+export const addCarryList = save(`${CARRY}/save`, 'tmsCarryJson');
+export const tmsCarryListAudit = change(`${CARRY}/ajaxAudit`);
+export const tmsCarryListRevoke = change(`${CARRY}/ajaxRevoke`);
+export const tmsCarryListDelete = change(`${CARRY}/ajaxDelete`);
 
 /** Who drives the orders, and how far he is with them. */
 export const getTakeInfo = post(`${CARRY}/getTakeInfo`);
-export const changeStatus = post(`${CARRY}/updateLogisticsStatusById`);
+export const changeStatus = change(`${CARRY}/updateLogisticsStatusById`);
 /** `operate` is 1 to end the orders, and 0 to take that back. */
-export const ajaxEnd = post(`${CARRY}/ajaxEnd`);
+export const ajaxEnd = change(`${CARRY}/ajaxEnd`);
 
 export const carryReport = post('/app/tms/tmsCarryDetail/carryReport');
 export const pickReport = post('/app/tms/tmsCarryDetail/pickReport');
@@ -41,14 +41,14 @@ const CAR = '/app/tms/tmsCar';
 export const getTmsCarData = post(`${CAR}/getData`);
 export const viewTmsCarData = post(`${CAR}/view`);
 export const tmsCarForm = post(`${CAR}/form`);
-export const saveTmsCar = postJson(`${CAR}/save`, 'tmsCarJson');
-export const deleteTmsCarData = post(`${CAR}/delete`);
+export const saveTmsCar = save(`${CAR}/save`, 'tmsCarJson');
+export const deleteTmsCarData = change(`${CAR}/delete`);
 
 const MODEL = '/app/tms/tmsCarModel';
 
 export const getTmsCarModelList = post(`${MODEL}/getData`);
 export const tmsCarModelView = post(`${MODEL}/formAndView`);
-export const deleteAllTmsCarModel = post(`${MODEL}/deleteAll`);
+export const deleteAllTmsCarModel = change(`${MODEL}/deleteAll`);
 
 /** Found by typing: cars, their models, drivers, and the areas that they drive to. */
 export const getListForSingleTable = post(`${CAR}/getListForSingleTable`);

@@ -1,16 +1,16 @@
 /** Warehouses with their areas and shelf positions. */
 import type { Reply } from '@/utils/calls';
-import { cachedPost, post, postJson } from './endpoint';
+import { cachedPost, change, post, save } from './endpoint';
 
 const WAREHOUSES = '/app/wms/wmsWarehouse';
 
 export const getWmsWarehouseList = post(`${WAREHOUSES}/listData`);
 export const getWmsWarehouseForm = post(`${WAREHOUSES}/form`);
 export const getWmsWarehouseView = post(`${WAREHOUSES}/view`);
-export const wmsWarehouseSave = postJson(`${WAREHOUSES}/save`, 'wmsWarehouseJson');
-export const wmsWarehouseDelete = post(`${WAREHOUSES}/delete`);
-export const wmsWarehouseCancel = post(`${WAREHOUSES}/cancel`);
-export const wmsWarehouseRevoke = post(`${WAREHOUSES}/replay`);
+export const wmsWarehouseSave = save(`${WAREHOUSES}/save`, 'wmsWarehouseJson');
+export const wmsWarehouseDelete = change(`${WAREHOUSES}/delete`);
+export const wmsWarehouseCancel = change(`${WAREHOUSES}/cancel`);
+export const wmsWarehouseRevoke = change(`${WAREHOUSES}/replay`);
 
 /** For pickers. */
 export const getWarehouseList = cachedPost(`${WAREHOUSES}/listData`);

@@ -3,7 +3,7 @@ import { openPage } from '@/platform/pageStack';
 import { pageTable } from '@/platform/pageTable';
 import { toast } from '@/platform/feedback';
 import { cache, genKey, removeTargetKeyItems } from './cache';
-import { ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
+import { ajaxData, ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
 import { gateway, NoAnswer } from './gateway';
 import { purgeReplies } from './purge';
 
@@ -162,6 +162,8 @@ test('a reply that arrives after signing out is not kept for the next user', asy
   expect(cache.get(genKey('/app/x', { type: 'a' }))).toBe('');
 });
 
+const change = (path: string) => ajaxData(path, 'post', {}, undefined, undefined, false, { isChange: true });
+
 const ask = async (path: string) => {
   const ok = vi.fn();
   cacheAjaxPost(path, {}, ok);
@@ -173,12 +175,11 @@ const ask = async (path: string) => {
 test.each([
   ['/app/wms/wmsSupplier/save', ['wmsSupplier']],
   ['/app/wms/wmsSupplierType/delete', ['wmsSupplier', 'wmsSupplierType']],
-  ['/app/wms/wmsSupplier/listData', []],
-])('after %s, pickers ask again for %j', async (path, changed) => {
+])('after a change by %s, pickers ask again for %j', async (path, changed) => {
   server.mockImplementation(() => answer({ code: 1 }));
   const kinds = ['wmsSupplier', 'wmsSupplierType', 'wmsProduct'];
   for (const kind of kinds) await ask(`/app/wms/${kind}/getList`);
-  ajaxPost(path, {});
+  change(path);
   await settle();
   const asked: string[] = [];
   for (const kind of kinds) if (!(await ask(`/app/wms/${kind}/getList`))) asked.push(kind);
@@ -189,19 +190,19 @@ test('a refused save changes nothing, and a reply asked for before a save is not
   server.mockImplementation(() => answer({ code: 1 }));
   await ask('/app/wms/wmsSupplier/getList');
   server.mockImplementationOnce(() => answer({ code: 0 }));
-  ajaxPost('/app/wms/wmsSupplier/save', {});
+  change('/app/wms/wmsSupplier/save');
   await settle();
   expect(await ask('/app/wms/wmsSupplier/getList')).toBe(true);
   // The server may have saved what it doesn't tell of.
   server.mockImplementationOnce(() => answer('', 502));
-  ajaxPost('/app/wms/wmsSupplier/save', {});
+  change('/app/wms/wmsSupplier/save');
   await settle();
   expect(await ask('/app/wms/wmsSupplier/getList')).toBe(false);
 
   let reply = () => {};
   server.mockImplementationOnce(() => new Promise(resolve => (reply = () => resolve(answer({ code: 1 })))));
   cacheAjaxPost('/app/wms/wmsSupplier/getDetail', {}, vi.fn());
-  ajaxPost('/app/wms/wmsSupplier/save', {});
+  change('/app/wms/wmsSupplier/save');
   await settle();
   reply();
   await settle();

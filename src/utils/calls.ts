@@ -40,15 +40,21 @@ let changes = 0;
 
 /**
  * A change of a record drops the kept replies about its kind, which its path names. That of a category drops those about
- * the records in it, too: their kind has the same name without the ending.
+ * the records in it, too: their kind has the same name without the ending. What else follows the records hears of it.
  */
 function noteChange(path: string) {
-  const [, kind, call] = /^(\/app\/.+)\/([^/?]+)/.exec(path) ?? [];
-  if (!kind || !/save|delete|audit|revoke|cancel|replay|update|end$/i.test(call!)) return;
+  const kind = path.replace(/\/[^/]*$/, '');
   changes++;
   const records = kind.replace(/(Type|Category)$/, '');
   removeTargetKeyItems(`^${records}${records === kind ? '/' : ''}`);
   bus.emit('recordsChanged', kind.split('/').pop());
+}
+
+interface CallOptions {
+  /** Ends a call that only reads. */
+  signal?: AbortSignal;
+  /** The call changes records. */
+  isChange?: boolean;
 }
 
 async function send(
@@ -57,19 +63,19 @@ async function send(
   fields: Fields,
   ok?: Reply,
   fail?: Reply,
-  signal?: AbortSignal,
+  { signal, isChange }: CallOptions = {},
 ) {
   let reply: any;
   try {
     reply = await gateway.request(path, method, fields, signal);
   } catch (error) {
     // It may have been done all the same.
-    if (error instanceof NoAnswer) noteChange(path);
+    if (isChange && error instanceof NoAnswer) noteChange(path);
     fail?.(error);
     return;
   }
   if (reply?.code == code.ok) {
-    noteChange(path);
+    if (isChange) noteChange(path);
     ok?.(reply);
   } else if (fail) fail(reply);
   else if (reply?.msg) toast(reply.msg, 1200);
@@ -81,10 +87,11 @@ export function ajaxData(
   fields?: Fields | null,
   ok?: Reply,
   fail?: Reply,
+  /** Also without a login. */
   noToken?: boolean,
-  signal?: AbortSignal,
+  options?: CallOptions,
 ) {
-  if (isLoggedIn(path, noToken)) void send(path, method, fields ?? {}, ok, fail, signal);
+  if (isLoggedIn(path, noToken)) void send(path, method, fields ?? {}, ok, fail, options);
 }
 
 export const ajaxGet = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply) =>

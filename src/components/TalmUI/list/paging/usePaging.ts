@@ -3,7 +3,20 @@ import { computed, ref, shallowRef } from 'vue';
 import type { Fields } from '@/platform/http';
 
 /** A function of a server-call module: fields, success, failure. */
-export type ListCall = (query: Fields, ok: (reply: any) => void, fail: (reply: any) => void) => void;
+export type ListCall<Of = any> = (
+  query: Fields,
+  ok: (reply: ListReply<Of>) => void,
+  fail: (reply: any) => void,
+) => void;
+
+/** Some calls name the rows `list`, and some say no more than whether this is the last page. */
+interface ListReply<Of> {
+  data?: Of[];
+  list?: Of[];
+  count?: number | string;
+  lastPage?: boolean | number;
+  [more: string]: any;
+}
 
 export interface PagingOptions {
   pageSize?: number;
