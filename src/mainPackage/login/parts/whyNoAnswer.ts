@@ -8,6 +8,6 @@ export async function whyNoAnswer({ msg }: NoAnswer) {
   const address = interfaceUrl();
   const isElsewhere = new URL(address).origin !== location.origin;
   if (isElsewhere && (await isReached(address)))
-    return `ERP服务器没有允许本应用的地址 ${location.origin}，请联系管理员`;
+    return `没有收到ERP的答复，请管理员检查：地址 ${address} 是否正确，是否允许 ${location.origin} 访问`;
   return `连接不上ERP服务器 ${address}，请检查网络`;
 }
