@@ -81,9 +81,17 @@ test('codes for lines of a sales order name it; another business object takes th
   expect(sent).toMatchObject({ id: '', businessType: '1', businessEntityType: '102', isBreakCompensate: '0' });
   expect(sent.wmsBarcodeList).toEqual([expect.objectContaining({ genNum: '4', goodsType: '0' })]);
   expect(sent.wmsBarcodeList[0].billNo).toMatch(/^[A-Z]+\d/);
-  await button(page, '确定').click();
+  await button(page, '留在这里').click();
   await expect(codesOf(page, 0)).toHaveValue('4');
 
-  await choose(page, '业务对象', '客户');
+  const question = page.getByRole('dialog').filter({ hasText: '更换业务对象会清空已有的明细' });
+  for (const [answer, left] of [
+    ['取消', 1],
+    ['确定', 0],
+  ] as const) {
+    await choose(page, '业务对象', '客户');
+    await question.getByRole('button', { name: answer }).click();
+    await expect(codesOf(page, 0)).toHaveCount(left);
+  }
   await expect(page.getByText('暂无明细')).toBeVisible();
 });

@@ -136,9 +136,13 @@ test('a refused save keeps what was typed; one without an answer is not called a
   });
   await button(page, '提交').click();
   await expect(page.getByText(/单据可能已经保存/)).toBeVisible();
-  await button(page, '确定').click();
+  // The list tells, and the form is still there below it.
+  await button(page, '打开列表').click();
+  await expect(page.getByRole('listitem').first()).toContainText('-88.5');
+  await button(page, '返回').click();
   await expect(page.getByLabel('支出金额(贷)')).toHaveValue('88.5');
   await button(page, '返回').click();
+  await button(page, '确定').click();
   await expect(page.getByRole('listitem').first()).toContainText('-88.5');
 });
 

@@ -69,6 +69,77 @@ test('an order in two mark units is saved once, shown, changed and copied', asyn
   await expect(quantity(page, 2)).toHaveValue('8');
 });
 
+test('with something typed, an order asks before each way that would lose it; else it lets its user go', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(`${family}/omContractForm?type=0`);
+  await button(page, '更多信息').click();
+  await page.goBack();
+  await expect(page.getByText('今日概况')).toBeVisible();
+
+  await page.goto(`${family}/omContractForm?type=0`);
+  await chooseCustomer(page, 1);
+  const name = await customer(page).inputValue();
+  await addGoods(page, 0, 0, 1);
+  await quantity(page, 1).fill('4.5');
+  const question = page.getByRole('dialog').filter({ visible: true });
+  const ways = {
+    放弃已填写的内容吗: [() => page.goBack(), () => page.goBack(), () => button(page, '返回').click()],
+    '放弃已填写的内容吗？': [() => button(page, '重置').click()],
+    更换客户会清空已有的明细: [
+      () => button(page, '清除').first().click(),
+      async () => {
+        await customer(page).fill('');
+        await page.getByRole('option').nth(4).click();
+      },
+    ],
+    取单会替换已填写的明细: [() => button(page, '取单').click()],
+  };
+  for (const [text, leaves] of Object.entries(ways))
+    for (const leave of leaves) {
+      await leave();
+      await expect(question).toContainText(text);
+      await question.getByRole('button', { name: '取消' }).click();
+      await expect(question).toBeHidden();
+      await expect(customer(page)).toHaveValue(name);
+      await expect(quantity(page, 1)).toHaveValue('4.5');
+    }
+  await page.goBack();
+  await question.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
+test('whose order was changed by others meanwhile chooses between his version and theirs', async ({
+  page,
+  context,
+}) => {
+  await signIn(page);
+  await order(page);
+  const other = await context.newPage();
+  await other.goto(page.url());
+  const edit = async (form: Page, number: string) => {
+    await button(form, '编辑').click();
+    await quantity(form, 0).fill(number);
+  };
+  await edit(page, '7');
+  await edit(other, '8');
+  await button(other, '提交').click();
+  await expect(button(other, '编辑')).toBeVisible();
+
+  await button(page, '提交').click();
+  await button(page, '看新的').click();
+  await expect(quantity(page, 0)).toHaveValue('8');
+  await quantity(page, 0).fill('9');
+  await edit(other, '10');
+  await button(other, '提交').click();
+  await expect(button(other, '编辑')).toBeVisible();
+  await button(page, '提交').click();
+  await button(page, '保存我的').click();
+  await button(page, '编辑').click();
+  await expect(page.getByLabel('数量').and(page.locator('input')).first()).toHaveValue('9');
+});
+
 test('lines of a quote bring its customer; 重置 leaves both, and the order is written for another one', async ({
   page,
 }) => {
@@ -84,6 +155,7 @@ test('lines of a quote bring its customer; 重置 leaves both, and the order is 
   await expect(button(page, '添加商品')).toBeHidden();
 
   await button(page, '重置').click();
+  await button(page, '确定').click();
   await expect(page.getByText('暂无明细')).toBeVisible();
   await chooseCustomer(page, 3);
   await addGoods(page, 0, 2);
@@ -146,6 +218,7 @@ test('an attachment is filed with the order at once, and is gone once the server
   await remove('图纸');
   await expect(file('图纸')).toBeHidden();
   await button(page, '重置').click();
+  await button(page, '确定').click();
   await button(page, '更多信息').click();
   await expect(button(page, '添加附件')).toBeVisible();
   await expect(file('图纸')).toBeHidden();

@@ -89,6 +89,7 @@ test('goods make way for steps; the lines of a dispatch order go with its techno
   await expect(page.getByLabel('总金额')).toHaveText('6');
 
   await button(page, '取单').click();
+  await button(page, '确定').click();
   await lines(page).first().getByRole('checkbox').check();
   await button(page, '确定').click();
   await expect(lines(page)).toHaveCount(1);
@@ -99,6 +100,11 @@ test('goods make way for steps; the lines of a dispatch order go with its techno
   await find(page, '工艺', '检验包装');
   await expect(lines(page)).toHaveCount(1);
   await find(page, '工艺', '整机装配');
+  await button(page, '取消').click();
+  await expect(page.getByRole('combobox', { name: '工艺' })).toHaveValue('检验包装');
+  await expect(lines(page)).toHaveCount(1);
+  await find(page, '工艺', '整机装配');
+  await button(page, '确定').click();
   await expect(page.getByText('暂无明细')).toBeVisible();
 });
 
@@ -116,6 +122,7 @@ test('a report is on work orders or on dispatch orders: lines of one kind make w
   await expect(source).toHaveValue(/^GD/);
 
   await take(page, '取派工单');
+  await button(page, '确定').click();
   await lines(page).first().getByRole('checkbox').check();
   await button(page, '确定').click();
   await expect(page.getByText('工单明细')).toBeHidden();

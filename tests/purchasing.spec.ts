@@ -29,6 +29,7 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   for (const taken of [false, true]) {
     await button(page, '取单').click();
     await page.getByRole('menuitem', { name: '采购计划' }).click();
+    await button(page, '确定').click();
     for (const at of [0, 1, 2]) await boxes(page).nth(at).click();
     await button(page, '确定').click();
     if (taken) continue;

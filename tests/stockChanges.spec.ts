@@ -107,6 +107,8 @@ test('a move opens again as it was saved; another shelf begins a new list', asyn
   await addRows(page, 0);
   await expect(lines(page)).toHaveCount(1);
   await chooseShelf(page, '转出仓位', '原料仓-A区-A-04');
+  await expect(page.getByText('更换转出仓位会清空已有的明细')).toBeVisible();
+  await button(page, '确定').last().click();
   await expect(lines(page)).toHaveCount(0);
   await chooseShelf(page, '转入仓位', '原料仓-B区-B-01');
   await addRows(page, 0);

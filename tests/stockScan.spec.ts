@@ -74,6 +74,8 @@ test('a receipt is saved, opened again, changed and audited; another shelf begin
   await expect.poll(() => pieces(page)).toBe(2);
   await page.getByRole('button', { name: /^仓位/ }).click();
   await chooseShelf(page, 1);
+  await expect(page.getByText('更换仓位会清空已有的明细')).toBeVisible();
+  await button(page, '确定').last().click();
   await expect.poll(() => pieces(page)).toBe(0);
   await scan(page, ...codesFrom(1, 3));
   await expect.poll(() => pieces(page)).toBe(3);

@@ -87,7 +87,7 @@ let arrived: (() => void) | undefined;
 const waiting: (() => unknown)[] = [];
 
 function move(step: () => unknown, isOpening = false) {
-  while (uncoverPage(isOpening));
+  while (uncoverPage(isOpening ? 'opening' : 'leaving'));
   return queue(step);
 }
 
@@ -121,23 +121,32 @@ function travel(steps: number): Promise<void> | void {
 }
 
 // What lies over a page has an entry of its own in the history, which counts how many there are.
-type Taken = (isOpening: boolean) => void;
+/** The back key, a page that opens on top, or one that takes the place of the covered one. */
+type Reason = 'back' | 'opening' | 'leaving';
+type Taken = (reason: Reason) => void;
 const covers: Taken[] = [];
 
 /**
  * Something lies over the top page: the back button takes it away before the page, and so does opening a page. In that
- * case `isOpening` is true, and what belongs to the covered page may stay with it, to cover it again later.
+ * case `reason` is "opening", and what belongs to the covered page may stay with it, to cover it again later. Gives the
+ * function that takes it away, whatever has come over it since.
  */
 export function coverPage(taken: Taken) {
   covers.push(taken);
   void queue(() => history.pushState({ ...history.state, covers: (history.state.covers ?? 0) + 1 }, ''));
+  return () => {
+    const at = covers.indexOf(taken);
+    if (at < 0) return;
+    covers.splice(at, 1);
+    void queue(() => travel(-1));
+  };
 }
 
 /** Takes away what was put over the page last; tells whether there was something. */
-export function uncoverPage(isOpening = false) {
+export function uncoverPage(reason: Reason = 'back') {
   const taken = covers.pop();
   if (taken) void queue(() => travel(-1));
-  taken?.(isOpening);
+  taken?.(reason);
   return !!taken;
 }
 
@@ -148,7 +157,7 @@ export function startPages(table: PageTable) {
   usePageTable(table);
   addEventListener('popstate', () => {
     if (arrived) return arrived();
-    covers.pop()?.(false);
+    covers.pop()?.('back');
     follow();
   });
   // A reload has taken away what lay over the page.

@@ -1,22 +1,25 @@
 import { watch, type Ref } from 'vue';
-import { coverPage, topPage, uncoverPage, usePage } from './pageStack';
+import { coverPage, topPage, usePage } from './pageStack';
 
-/** While something is open over its page, the back key closes it and not the page. */
-export function useCover(isOpen: Ref<boolean>) {
+/** While something is open over its page, the back key closes it and not the page; `pressed` then runs. */
+export function useCover(isOpen: Ref<boolean>, pressed?: () => void) {
   const page = usePage();
-  let isCovering = false;
+  let uncover: (() => void) | undefined;
   watch(
     // What opens on a page below covers nothing until that page is on top again.
     () => isOpen.value && topPage.value === page,
     covers => {
       if (covers) {
-        isCovering = true;
         // A page that opens on top leaves it open: it is still there when that page closes.
-        coverPage(isOpening => {
-          isCovering = false;
-          isOpen.value = isOpening;
+        uncover = coverPage(reason => {
+          uncover = undefined;
+          isOpen.value = reason === 'opening';
+          if (reason === 'back') pressed?.();
         });
-      } else if (isCovering) uncoverPage();
+      } else {
+        uncover?.();
+        uncover = undefined;
+      }
     },
     { immediate: true },
   );

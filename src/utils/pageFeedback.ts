@@ -24,6 +24,33 @@ export const showTipModal = (
   closed?: () => void,
 ) => void nextTick(() => page.$refs.tipModal?.show(message, confirmed, isDouble, closed));
 
+/** A question: 取消, the back key and whatever else closes it are a no. */
+export function askUser(page: FeedbackHost, question: string, yes: () => void, no: () => void = () => undefined) {
+  let isAgreed = false;
+  const answered = () => (isAgreed ? yes : no)();
+  showTipModal(page, question, () => (isAgreed = true), true, answered);
+}
+
+interface Choice {
+  text: string;
+  run?: () => void;
+}
+
+/** A message with two ways on, which say where they lead. The back key takes none. */
+export function offerChoice(page: FeedbackHost, message: string, first: Choice, second: Choice) {
+  let chosen: Choice | undefined;
+  const words = { confirm: first.text, cancel: second.text, cancelled: () => (chosen = second) };
+  void nextTick(() =>
+    page.$refs.tipModal?.show(
+      message,
+      () => (chosen = first),
+      true,
+      () => chosen?.run?.(),
+      words,
+    ),
+  );
+}
+
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 
 /**

@@ -1,15 +1,14 @@
 /**
- * The quote that is being written, kept on the phone: it passes between the pages of goods and its form, and goes on
- * after a reload.
+ * The quote that is being written, kept for its browser tab: it passes between the pages of goods and its form, and
+ * goes on after a reload.
  */
 import { bus } from '@/platform/bus';
-import { storage } from '@/platform/storage';
-import { cache } from '@/utils/cache';
+import { tabStorage as storage } from '@/platform/storage';
 import { quotedProduct, type Goods, type QuoteLine } from './quote';
 
 type Row = Record<string, any>;
 
-const [GOODS, LINES, HEADER] = ['carProData', 'editProData', 'editFormObj'];
+const [GOODS, LINES, HEADER] = ['carProData', 'editProData', 'editFormObj'] as const;
 
 const listAt = (key: string): any[] => {
   const kept = storage.get(key);
@@ -28,10 +27,10 @@ export const quoteCart = {
   lines: (): QuoteLine[] => listAt(LINES),
   keepLines: (lines: QuoteLine[]) => storage.set(LINES, lines),
 
-  forgetLines: () => storage.remove(LINES!),
+  forgetLines: () => storage.remove(LINES),
 
-  header: (): Row | undefined => cache.get(HEADER) || undefined,
-  keepHeader: (header: Row) => cache.put(HEADER, header),
+  header: (): Row | undefined => storage.get(HEADER),
+  keepHeader: (header: Row) => storage.set(HEADER, header),
 
   /** After lines were taken away: goods leave the quote with the last of theirs. */
   keepRest(lines: QuoteLine[]) {
@@ -42,7 +41,7 @@ export const quoteCart = {
 
   /** Another quote begins, and nothing of the last one stays. */
   begin(lines: QuoteLine[] = []) {
-    cache.remove(HEADER);
+    storage.remove(HEADER);
     quoteCart.keepRest(lines);
   },
 };

@@ -81,6 +81,10 @@ interface CustomerContent {
   customer: Partly<Customer>;
 }
 
+/** Whether another customer was chosen at the head, or none. */
+export const isOtherCustomer = ({ name }: fieldObj, chosen: any, { customer }: CustomerContent) =>
+  name === customerField.name && (chosen?.id ?? '') !== (customer.id ?? '');
+
 /** Gives the function that hears of changed fields; `changed` runs when there is another customer. */
 export function useCustomer(content: () => CustomerContent, names: CustomerFields, changed: () => void) {
   const page = usePage();

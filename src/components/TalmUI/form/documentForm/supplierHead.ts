@@ -13,12 +13,18 @@ export const supplierField = {
   ...supplierSearch,
 } satisfies fieldObj;
 
+/** Whether another supplier was chosen, or none. */
+export const isOtherSupplier = (
+  { name }: fieldObj,
+  chosen: Partly<Supplier> | null,
+  { supplierId }: { supplierId: string },
+) => name === supplierField.name && (chosen?.id ?? '') !== supplierId;
+
 /** Gives the function that hears of changed fields; `changed` runs when there is another supplier, or none. */
 export const supplierHeard =
   (content: () => { supplierId: string }, changed: (supplier: Partly<Supplier>) => void) =>
   (field: fieldObj, chosen: Partly<Supplier> | null) => {
-    const { id = '' } = chosen ?? {};
-    if (field.name !== supplierField.name || id === content().supplierId) return;
-    content().supplierId = id;
+    if (!isOtherSupplier(field, chosen, content())) return;
+    content().supplierId = chosen?.id ?? '';
     changed(chosen ?? {});
   };

@@ -2,7 +2,7 @@
 import type { PickedLines } from '@/components/TalmUI/picker/linePicker/linePicker.vue';
 import type { Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
-import { hideLoading, showLoading, showTipModal, showTips, type FeedbackHost } from '@/utils/pageFeedback';
+import { askUser, hideLoading, showLoading, showTipModal, showTips, type FeedbackHost } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
 
 export interface Taking {
@@ -15,18 +15,21 @@ export interface Taking {
   fetch?: (picked: PickedLines, ok: Reply, fail: Reply) => void;
   /** Stands before the reason why the server refuses. */
   refusal?: string;
-  /** `into` hears of it, too, when the user has confirmed that he takes none. */
-  canBeEmpty?: boolean;
+  /** Whether what is taken takes the place of lines that are there: then the user is asked first. */
+  replaces?: () => boolean;
   /** Puts them into the form. `reply` is what `fetch` brought. */
   into: (picked: PickedLines, reply: any) => void;
 }
 
 export function takeLines(page: FeedbackHost, taking: Taking) {
   const { from, query, fetch, refusal = '', into } = taking;
-  openPicker(from, query?.() ?? {}, (picked: PickedLines | null) => {
-    const isEmpty = !picked?.lines.length;
-    if (!picked || (isEmpty && !taking.canBeEmpty)) return;
-    if (isEmpty || !fetch) return into(picked, undefined);
+  const open = () => openPicker(from, query?.() ?? {}, taken);
+  if (taking.replaces?.()) askUser(page, '取单会替换已填写的明细，确定取单吗？', open);
+  else open();
+
+  function taken(picked: PickedLines | null) {
+    if (!picked?.lines.length) return;
+    if (!fetch) return into(picked, undefined);
     const ask = () => {
       showLoading(page);
       fetch(
@@ -44,5 +47,5 @@ export function takeLines(page: FeedbackHost, taking: Taking) {
       );
     };
     ask();
-  });
+  }
 }

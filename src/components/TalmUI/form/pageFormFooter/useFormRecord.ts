@@ -1,15 +1,57 @@
 /** The record that a form edits. Until it has loaded, the form cannot be submitted. */
 import { useRecord } from '@/components/TalmUI/view/documentView/useRecord';
+import { usePage, type Page } from '@/platform/pageStack';
+import type { Reply } from '@/utils/calls';
+import { textOf } from '@/utils/records';
+import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from './holds';
 
-/** Loads when the page shows; gives the function that loads once more. */
-export function useFormRecord(...given: Parameters<typeof useRecord>) {
-  const { state, refusal, start } = useRecord(...given);
+interface StoredRecord {
+  /** Reads it once more. Where others have saved it meanwhile, `changed` gets the function that shows their version. */
+  read(same: () => void, changed: (show: () => void) => void, fail: Reply): void;
+}
+
+const records = new WeakMap<Page, StoredRecord>();
+/** The stored record that the form of a page edits; a new one and a copy have none. */
+export const recordOn = (page: Page) => records.get(page);
+
+type Given = Parameters<typeof useRecord>;
+
+/**
+ * Loads when the page shows; gives the function that loads once more. `versionOf` is what others can change in a reply,
+ * if that isn't all of it.
+ */
+export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (reply: any) => unknown = reply => reply) {
+  const page = usePage();
+  let version = '';
+
+  function show(reply: any) {
+    version = textOf(versionOf(reply));
+    loaded(reply);
+    workOn(page)?.settle();
+  }
+
+  const { state, refusal, start } = useRecord(load, show);
   holdSubmit({
     reason: () => (state.value === 'loaded' ? '' : state.value === 'failed' ? refusal.value : '正在加载...'),
     get again() {
       return state.value === 'failed' ? start : undefined;
     },
   });
+
+  const { id, copy } = page.query;
+  if (id && !copy)
+    records.set(page, {
+      read(same, changed, fail) {
+        const compare = (reply: any) => {
+          const now = textOf(versionOf(reply));
+          if (now === version) return same();
+          // Whoever keeps his own has seen it.
+          version = now;
+          changed(() => show(reply));
+        };
+        load(compare, fail);
+      },
+    });
   return start;
 }

@@ -5,11 +5,15 @@ import { hideToast } from '@/platform/feedback';
 import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
-import { hideLoading, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
+import { hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
+import { useUnsavedWork } from '@/utils/unsavedWork';
 import { showCut } from '../tl_form/parts/cutNumber';
 import { holdsOf, useWaiting } from './holds';
+import { recordOn } from './useFormRecord';
 
 export interface SubmitOptions {
+  /** All that the user can change in the form: with a change in it, the form asks before it goes. */
+  work?: () => unknown;
   /** The form's checks; they tell the user themselves what is wrong. */
   check?: () => boolean;
   /** A question to confirm before the form is sent, if there is one. */
@@ -21,24 +25,33 @@ export interface SubmitOptions {
   isClosing?: boolean;
   /** What follows the save of a form that stays open; the view, if there is one, then lies over it. */
   saved?: (reply: any) => void;
+  /** Address of the list that says what became of a save without an answer. */
+  list?: string;
   /** Stands before the server's message when it refuses. */
   refusal?: string;
 }
 
 const NO_ANSWER = '没有收到服务器的答复，单据可能已经保存。请先到列表中核对，再决定是否重新提交。';
+const CHANGED = '在您打开之后，别人修改并保存了这份资料。';
+const CHOICE = '保存您的，会替换现在的内容；看新的，会放弃您的修改。';
+/** The same after a save without an answer. */
+const CHANGED_BY_US = '服务器上的资料已经变化，上次提交可能已经保存。';
 
 /** Gives the function behind 提交. */
 export function useSubmit({
+  work,
   check,
   question,
   send,
   view,
   isClosing,
   saved,
+  list,
   refusal = '保存失败!!!   ',
 }: SubmitOptions) {
   const page = usePage();
   const waitFor = useWaiting();
+  const unsaved = work && useUnsavedWork(work);
   let isSending = false;
   let isClosed = false;
   /** The server may have saved, and its answer was lost: whoever leaves the form finds the truth in the list. */
@@ -48,6 +61,11 @@ export function useSubmit({
     isClosed = true;
     updateUnknown();
   });
+
+  function lock(isLocked: boolean) {
+    isSending = isLocked;
+    if (unsaved) unsaved.isSending = isLocked;
+  }
 
   /** What remains to be done when the user is back on the form: another page must not be replaced. */
   let finish: (() => void) | undefined;
@@ -60,14 +78,15 @@ export function useSubmit({
 
   function ok(reply: any) {
     hideLoading(page);
+    unsaved?.settle();
     // Whoever has left the form meanwhile finds the record in the list.
     if (view || isClosing || isClosed) bus.emit('updateList');
-    if (isClosed) return;
+    if (isClosed) return showTips('已保存');
     finish = () => {
       // A form that goes stays locked until it is gone.
       if (view && !saved) return replacePage(view(reply));
       if (isClosing) return goBack();
-      isSending = false;
+      lock(false);
       saved?.(reply);
       if (view) openPage(view(reply));
     };
@@ -75,29 +94,52 @@ export function useSubmit({
   }
 
   function fail(reply: any) {
-    isSending = false;
+    lock(false);
     hideLoading(page);
     const isLost = reply instanceof NoAnswer;
     if (isLost) hideToast(); // it speaks of a failure
     isUnknown ||= isLost;
     const message = isLost ? NO_ANSWER : `${refusal}${reply?.msg ?? ''}`;
-    if (!isClosed) return showTipModal(page, message);
-    showTips(message);
-    updateUnknown();
+    if (isClosed) {
+      showTips(message);
+      updateUnknown();
+    } else if (isLost && list) {
+      offerChoice(page, message, { text: '打开列表', run: () => openPage(list) }, { text: '留在这里' });
+    } else showTipModal(page, message);
+  }
+
+  /** Locks the form and makes a call for it. */
+  function call(run: () => void) {
+    // Without a login the call is dropped, and the login page opens.
+    lock(!!gateway.getToken());
+    if (isSending) showLoading(page, '正在提交中...');
+    try {
+      run();
+    } catch (error) {
+      lock(false);
+      hideLoading(page);
+      throw error;
+    }
+  }
+  const save = () => call(() => send(ok, fail));
+
+  /** Others have saved the record since it was opened: what stands here would replace theirs. */
+  function choose(show: () => void) {
+    lock(false);
+    hideLoading(page);
+    if (isClosed) return showTips(`${CHANGED}您的修改没有保存。`);
+    const message = (isUnknown ? CHANGED_BY_US : CHANGED) + CHOICE;
+    offerChoice(page, message, { text: '看新的', run: show }, { text: '保存我的', run: save });
   }
 
   function sendOnce() {
     if (isSending) return;
-    // Without a login the call is dropped, and the login page opens.
-    isSending = !!gateway.getToken();
-    if (isSending) showLoading(page, '正在提交中...');
-    try {
-      send(ok, fail);
-    } catch (error) {
-      isSending = false;
-      hideLoading(page);
-      throw error;
-    }
+    // A sheet on a form's page saves a record of its own.
+    const stored = work && recordOn(page);
+    if (!stored) return save();
+    const unread = (reply: any) =>
+      reply instanceof NoAnswer ? fail({ msg: '没有收到服务器的答复，还没有提交，请再试一次。' }) : fail(reply);
+    call(() => stored.read(save, choose, unread));
   }
 
   return function submit() {

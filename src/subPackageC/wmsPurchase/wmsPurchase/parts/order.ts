@@ -103,6 +103,10 @@ export const showSettlement = ({ more }: PurchaseOrder, supplier: Row) =>
 
 const linesIn = ({ units }: PurchaseOrder): Line[] => units.flatMap(unit => unit[itemsKey]);
 
+/** Whether there are lines that make way for those of this source. */
+export const makesWay = (order: PurchaseOrder, from: ReportType) =>
+  order.currentReportType !== from && linesIn(order).length > 0;
+
 /** Puts taken lines into the first unit. Those of another source replace all that was there. */
 export function takeLines(order: PurchaseOrder, from: ReportType, lines: Line[]) {
   if (order.currentReportType !== from) {

@@ -1,0 +1,76 @@
+/** Work that would be lost: whoever leaves its page, or starts over, is asked first. */
+import { onMounted, onUnmounted, ref } from 'vue';
+import { goBack, topPage, usePage, type Page } from '@/platform/pageStack';
+import { useCover } from '@/platform/useCover';
+import { askUser } from './pageFeedback';
+import { textOf } from './records';
+
+const TOUCHES = ['pointerdown', 'keydown', 'input'];
+
+export interface UnsavedWork {
+  /** Whether the user has done something that is not saved. */
+  isChanged(): boolean;
+  /** Nothing would be lost: it was saved, loaded anew or given up. */
+  settle(): void;
+  /** What is there is not saved, though the user has just begun. */
+  hold(): void;
+  /** Goes on at once where nothing would be lost, else when the user gives his work up. */
+  orAsk(goOn: () => void): void;
+  /** On its way to the server: whoever leaves is told how that went. */
+  isSending: boolean;
+}
+
+const works = new WeakMap<Page, UnsavedWork>();
+/** For pages with ticks. */
+export const TICKS = '放弃已勾选的内容吗？';
+
+/** The work on a page, if it has any. */
+export const workOn = (page: Page) => works.get(page);
+
+/**
+ * `work` gives all that the user can change here. What it says at his first touch is what he found; nothing has to tell
+ * of changes.
+ */
+export function useUnsavedWork(work: () => unknown, question = '放弃已填写的内容吗？'): UnsavedWork {
+  const page = usePage();
+  let found: string | undefined;
+  /** The work lies over its page like a sheet: the back key meets it first. */
+  const isCovering = ref(false);
+  useCover(isCovering, () => own.orAsk(leave));
+
+  const own: UnsavedWork = {
+    isSending: false,
+    isChanged: () => found !== undefined && textOf(work()) !== found,
+    settle() {
+      found = undefined;
+      isCovering.value = false;
+    },
+    hold() {
+      found = '';
+      isCovering.value = true;
+    },
+    orAsk(goOn) {
+      const giveUp = () => {
+        own.settle();
+        goOn();
+      };
+      if (own.isSending || !own.isChanged()) giveUp();
+      else askUser(page, question, giveUp, () => (isCovering.value = true));
+    },
+  };
+  works.set(page, own);
+
+  const leave = page.back ?? goBack;
+  page.back = () => own.orAsk(leave);
+
+  function touched({ type, target }: Event) {
+    // The title bar belongs to no form.
+    if (topPage.value !== page || (type === 'pointerdown' && !page.$refs.scroller?.contains(target))) return;
+    found ??= textOf(work());
+    isCovering.value = true;
+  }
+  onMounted(() => TOUCHES.forEach(name => addEventListener(name, touched, true)));
+  onUnmounted(() => TOUCHES.forEach(name => removeEventListener(name, touched, true)));
+
+  return own;
+}
