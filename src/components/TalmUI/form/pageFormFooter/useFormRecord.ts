@@ -11,6 +11,9 @@ interface StoredRecord {
   read(same: () => void, changed: (show: () => void) => void, fail: Reply): void;
 }
 
+/** Figures that other documents change: the stock, and how far lines are done. */
+const LIVE = /^(wmsStock|lockNum|fetchedNum|finishNum|arrangeNum)$|stockNum/i;
+
 const records = new WeakMap<Page, StoredRecord>();
 /** The stored record that the form of a page edits; a new one and a copy have none. */
 export const recordOn = (page: Page) => records.get(page);
@@ -26,7 +29,7 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
   let version = '';
 
   function show(reply: any) {
-    version = textOf(versionOf(reply));
+    version = textOf(versionOf(reply), LIVE);
     loaded(reply);
     workOn(page)?.settle();
   }
@@ -44,7 +47,7 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
     records.set(page, {
       read(same, changed, fail) {
         const compare = (reply: any) => {
-          const now = textOf(versionOf(reply));
+          const now = textOf(versionOf(reply), LIVE);
           if (now === version) return same();
           // Whoever keeps his own has seen it.
           version = now;
