@@ -126,14 +126,28 @@ test('the figures of today are read again when the app comes back to the front',
   await expect(page.getByText('共4321笔')).toBeVisible();
 });
 
-test('today’s sales stand on their tile; what no server tells is marked as unknown', async ({ page }) => {
+test('today’s sales, purchases and balance are told; what the server doesn’t tell is marked as unknown', async ({
+  page,
+}) => {
   await signIn(page);
   await page.route('**/findOrderOrReturnDetailReport', route =>
     route.fulfill({ json: { code: 1, orderNum: 7, totalAmt: '12.5' } }),
   );
+  // More lines than it sends.
+  let count = 3;
+  await page.route('**/getDataForWmsPurchaseDetailReport', route =>
+    route.fulfill({ json: { code: 1, count, list: [{ amount: '100.1' }, { amount: -0.05 }] } }),
+  );
+  await page.route('**/borrowAndLoanAmtCount', route =>
+    route.fulfill({ json: { code: 1, LoanAmount: '20.50', borrowAmount: '30' } }),
+  );
   await openTab(page, '统计');
   await expect(page.getByRole('button', { name: '销售报表' })).toContainText('今日销售7笔￥12.5');
-  await expect(page.getByRole('button', { name: '采购报表' })).toContainText('今日采购--笔￥--');
+  await expect(page.getByRole('button', { name: '采购报表' })).toContainText('今日采购3笔￥--');
   await page.getByRole('button', { name: '显示今日结余' }).click();
-  await expect(page.getByText('--', { exact: true })).toBeVisible();
+  await expect(page.getByText('￥-9.50', { exact: true })).toBeVisible();
+  count = 2;
+  await openTab(page, '首页');
+  await openTab(page, '统计');
+  await expect(page.getByRole('button', { name: '采购报表' })).toContainText('今日采购2笔￥100.05');
 });

@@ -1,15 +1,26 @@
 /** What was bought and sent back, line by line or in groups. What was sent back counts against the rest. */
+import type { PurchasedLine } from '@/records/reports';
 import type { Calls, Context, Row } from '../calls';
 import { has } from '../filters';
 import { goodsOf } from '../lines';
 import { listRows } from '../lists';
 import { exact, sum } from '../values';
 
+interface Line extends PurchasedLine {
+  id: string;
+  num: number;
+  amount: number;
+  no: string;
+  dealDate: string;
+  wmsSupplier: Row;
+  dealBy: Row;
+}
+
 const sign = { 0: 1, 1: -1 };
 
-const linesIn = ({ company }: Context, table: string, list: string, type: '0' | '1'): Row[] =>
+const linesIn = ({ company }: Context, table: string, list: string, type: '0' | '1'): Line[] =>
   company.table(table).rows.flatMap(({ no, dealDate, wmsSupplier, dealBy, [list]: lines }) =>
-    lines.map(({ id, product, material, price, num, discountRate, amount }: Row) => ({
+    lines.map(({ id, product, material, price, num, discountRate, amount }: Row): Line => ({
       id,
       type,
       product,

@@ -1,5 +1,12 @@
 /** What was ordered, delivered and returned: line by line, by product, over time and by customer. */
-import type { OrdersCompared, RankedCustomer, RecentSales, SalesCompared, SalesTrend } from '@/records/reports';
+import type {
+  OrdersCompared,
+  RankedCustomer,
+  RecentSales,
+  SalesCompared,
+  SalesTrend,
+  SoldLine,
+} from '@/records/reports';
 import { readJson, type Call, type Calls, type Context, type Fields, type Row } from '../calls';
 import { has, ignored, is } from '../filters';
 import { goodsOf } from '../lines';
@@ -14,9 +21,9 @@ export const within =
     dealDate >= begin && dealDate <= end;
 
 /** The lines of all documents of a kind, each with what reports show and sort by. There are many: one plain literal. */
-const linesIn = ({ company }: Context, table: string, list: string, type: string): Row[] =>
+const linesIn = ({ company }: Context, table: string, list: string, type: string): (SoldLine & Row)[] =>
   company.table(table).rows.flatMap(({ no, dealDate, customer, [list]: lines }) =>
-    lines.map((line: Row) => {
+    lines.map((line: Row): SoldLine & Row => {
       const goods = goodsOf(line);
       return {
         id: line.id,

@@ -1,6 +1,6 @@
 /** What reports answer: lines of documents, what they come to, and figures over time. */
 import type { Code, Day, Flag, Money, Quantity } from './common';
-import type { AnyGoods, GoodsLine } from './goods';
+import type { AnyGoods } from './goods';
 import type { Shelf } from './stock';
 
 /** What is asked for of all lines, beside the days. */
@@ -10,12 +10,18 @@ export interface DaysAsked {
 }
 
 /** A line of a delivery ("0") or of a sales return ("1"), by `type`. */
-export interface SoldLine extends GoodsLine {
+export interface SoldLine extends AnyGoods {
   type: string;
   /** Number of its document. */
   no: string;
   customerName: string;
   wmsWarehouse?: Shelf;
+  packingAndinnerBoxCountShow: string;
+  num: Quantity;
+  price: Money;
+  /** Per cent of the price that is paid. */
+  discount: Quantity;
+  amount: Money;
 }
 
 /** Over all pages; returns count against deliveries. */
