@@ -279,8 +279,14 @@ const table = {
 type Table = typeof table;
 type AddressIn<Package extends keyof Table> =
   `/${Package extends '' ? '' : `${Package}/`}${keyof Table[Package] & string}`;
-/** The address of a page, without a query. */
-export type PageAddress = { [Package in keyof Table]: AddressIn<Package> }[keyof Table];
+type Addresses = Record<{ [Package in keyof Table]: AddressIn<Package> }[keyof Table], unknown>;
+
+export type { PageAddress } from '@/platform/pageTable';
+
+declare module '@/platform/pageTable' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface PageAddresses extends Addresses {}
+}
 
 export const pages: PageRow[] = Object.entries<Record<string, string | PageOptions>>(table).flatMap(([name, rows]) =>
   Object.entries(rows).map(([address, row]) => {

@@ -24,6 +24,12 @@ export interface TabRow {
   selectedIcon: string;
 }
 
+/** The app's addresses: its page table puts them in here. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface PageAddresses {}
+/** The address of a page, without a query: the types find a misspelt one. */
+export type PageAddress = keyof PageAddresses;
+
 export interface PageTable {
   pages: PageRow[];
   /** Where the app opens, and where its users sign in. */

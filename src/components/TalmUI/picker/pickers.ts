@@ -1,5 +1,9 @@
 /** The picker pages that many forms, lines and searches open, as their fields name them in `extParams`. */
-export const categoryPage = '/subPackageC/categoryManage/index';
+import type { PageAddress } from '@/platform/pageTable';
+export const categoryPage: PageAddress = '/subPackageC/categoryManage/index';
+
+/** What a field says of the page that it opens. */
+const page = (pageUrl: PageAddress) => ({ pageUrl });
 
 const categories = (billType: string, productType = '') => ({
   pageUrl: categoryPage,
@@ -7,14 +11,14 @@ const categories = (billType: string, productType = '') => ({
 });
 
 export const pickers = {
-  shelf: { pageUrl: '/subPackageB/wmsWarehouse/warehouseSelectList' },
-  warehouse: { pageUrl: '/subPackageB/wmsWarehouse/index' },
+  shelf: page('/subPackageB/wmsWarehouse/warehouseSelectList'),
+  warehouse: page('/subPackageB/wmsWarehouse/index'),
   /** Warehouses of those who work for the company. */
-  consignWarehouse: { pageUrl: '/subPackageB/wmsWarehouse/warehouseConsign/index' },
+  consignWarehouse: page('/subPackageB/wmsWarehouse/warehouseConsign/index'),
   /** Rows of the stock, to tick: what one shelf holds, or what one kind of document may take. */
-  stock: { pageUrl: '/subPackageC/wmsPurchase/wmsPurchaseCancel/selectStockList/selectStockList' },
-  keeper: { pageUrl: '/subPackage/wmsWarehouseKeeperSelect/wmsWarehouseKeeperSelect' },
-  supplier: { pageUrl: '/subPackage/wmsSupplier/wmsSupplierSelect' },
+  stock: page('/subPackageC/wmsPurchase/wmsPurchaseCancel/selectStockList/selectStockList'),
+  keeper: page('/subPackage/wmsWarehouseKeeperSelect/wmsWarehouseKeeperSelect'),
+  supplier: page('/subPackage/wmsSupplier/wmsSupplierSelect'),
   /** "0" finished and "1" half-finished products, "2" raw materials, "3" moulded parts. */
   goodsCategory: (goodsType: string) => categories('0', goodsType),
   customerCategory: categories('1'),

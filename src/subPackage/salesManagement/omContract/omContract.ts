@@ -1,6 +1,6 @@
 /** Sales orders: what their list, form, view and track page share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { PageAddress } from '@/pages';
+import type { PageAddress } from '@/platform/pageTable';
 import { goodsKinds, isEnded } from '@/records/codes';
 import type { SalesOrder } from '@/records/sales';
 import { bill } from '@/utils/bill';

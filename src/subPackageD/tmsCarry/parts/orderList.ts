@@ -13,6 +13,7 @@ import {
   type DataTable,
   type ToolBarItem,
 } from '@/components/TalmUI/list/tl_dataTable';
+import type { PageAddress } from '@/platform/pageTable';
 import { listState, printOf } from '../tmsCarry';
 
 const wording = { billName: '订单' };
@@ -33,8 +34,8 @@ interface OrderList extends Pick<DataTable, 'getDataFun'> {
   /** Stands in the empty search box. */
   sought: string;
   content: CardLines;
-  view: string;
-  form: string;
+  view: PageAddress;
+  form: PageAddress;
   /** Further operations on ticked orders. */
   items?: ToolBarItem[];
 }

@@ -1,5 +1,6 @@
 /** 取单: lines of earlier documents, picked on a page of their own, become lines of this one. */
 import type { PickedLines } from '@/components/TalmUI/picker/linePicker/linePicker.vue';
+import type { PageAddress } from '@/platform/pageTable';
 import type { Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, showLoading, showTipModal, showTips, type FeedbackHost } from '@/utils/pageFeedback';
@@ -9,7 +10,7 @@ export interface Taking {
   /** What has to be done first, if anything. */
   needs?: () => string | false | undefined;
   /** Address of the picker, and what it has to know. */
-  from: string;
+  from: PageAddress;
   query?: () => Record<string, any>;
   /** Asks the server for what stands behind the picked lines; without it they are taken as they are. */
   fetch?: (picked: PickedLines, ok: Reply, fail: Reply) => void;

@@ -11,7 +11,7 @@ vi.mock('../tl_searchPage/searchChannel', () => ({ openSearchPage: vi.fn() }));
 test('a search that an app was closed over is made for the next supplier', () => {
   storage.set('orderLines', { supplier: '1', no: 'CG1' });
   const getDataFun = vi.fn();
-  const picker = { getDataFun, searchUrl: '/search', storageKey: 'orderLines' };
+  const picker = { getDataFun, searchUrl: '/fixtures/search' as const, storageKey: 'orderLines' };
   let found!: FoundList;
   mount(
     {

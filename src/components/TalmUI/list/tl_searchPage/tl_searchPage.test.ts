@@ -35,7 +35,7 @@ test('a start value that arrives late fills its field, and leaves alone what was
 });
 
 test('two picks that fill one field take turns; one that was emptied leaves the other its id', async () => {
-  const pick = { tag: 'jumpSelectPage', extParams: { pageUrl: '/picker' } } as const;
+  const pick = { tag: 'jumpSelectPage', extParams: { pageUrl: '/fixtures/picker' } } as const;
   const { page, answer } = open({
     structure: [
       { ...pick, name: 'customer', label: '客户', picked: { customer: 'name', unitId: 'id' } },

@@ -1,11 +1,12 @@
 /** What the fields share whose record is chosen on a picker page. */
 import { parseUrl } from '@/platform/address';
 import { openPicker } from '@/utils/pickerPages';
+import type { PageAddress } from '@/platform/pageTable';
 import type { fieldObj, fieldRow } from '../types';
 
 export interface pickerParams {
   /** Address of the picker page. */
-  pageUrl?: string;
+  pageUrl?: PageAddress | '';
   /** Further query of the picker page: its values, or "key=value" pairs joined by "&". */
   pageParams?: Record<string, string | number | boolean> | string;
 }
