@@ -9,8 +9,8 @@ import { openPicker } from '@/utils/pickerPages';
 export interface Taking {
   /** What has to be done first, if anything. */
   needs?: () => string | false | undefined;
-  /** Address of the picker, and what it has to know. */
-  from: PageAddress;
+  /** Address of the picker, if there is one, and what it has to know. */
+  from: PageAddress | '';
   query?: () => Record<string, any>;
   /** Asks the server for what stands behind the picked lines; without it they are taken as they are. */
   fetch?: (picked: PickedLines, ok: Reply, fail: Reply) => void;
@@ -24,7 +24,7 @@ export interface Taking {
 
 export function takeLines(page: FeedbackHost, taking: Taking) {
   const { from, query, fetch, refusal = '', into } = taking;
-  const open = () => openPicker(from, query?.() ?? {}, taken);
+  const open = () => from && openPicker(from, query?.() ?? {}, taken);
   if (taking.replaces?.()) askUser(page, '取单会替换已填写的明细，确定取单吗？', open);
   else open();
 
