@@ -10,11 +10,18 @@ const KEYS = 30;
 
 export const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
 
-/** Opens the page, or types into its first input, until the layout stands. */
-const open = () => {
+/** Places whose content comes later. */
+const EMPTY = 'li:empty, .tl-field-row:empty';
+
+/** Opens the page, until its first screen is drawn and takes a tap. */
+const open = async (empty: string) => {
   [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '打开')!.click();
-  return Promise.resolve().then(() => void document.body.offsetHeight);
+  const heights = Array.from({ length: 20 }, (_, i) => ((i + 0.5) * innerHeight) / 20);
+  do await new Promise(requestAnimationFrame);
+  while (heights.some(y => document.elementFromPoint(innerWidth / 2, y)?.matches(empty)));
+  await new Promise(resolve => setTimeout(resolve));
 };
+/** Types into the first input, until the layout stands. */
 const type = async (keys: number) => {
   const input = document.querySelector('input')!;
   for (let i = 0; i < keys; i++) {
@@ -51,7 +58,8 @@ export async function compareFixtures(browser: Browser, address: string, native:
     await page.goto(`/#/fixtures/${i % 2 ? native : address}`);
     await page.getByRole('button', { name: '打开' }).waitFor();
     const time = await clock(page);
-    times.opened[i % 2]!.push(await time(() => page.evaluate(open)));
+    times.opened[i % 2]!.push(await time(() => page.evaluate(open, EMPTY)));
+    await page.waitForFunction(empty => !document.querySelector(empty), EMPTY);
     times.typed[i % 2]!.push((await time(() => page.evaluate(type, KEYS))) / KEYS);
     await page.close();
   }

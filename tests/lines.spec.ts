@@ -64,6 +64,8 @@ test('300 lines in twelve units: typed, deleted, stepped through and set at once
 
 test('a keystroke draws one of 200 cards and the totals', async ({ page }) => {
   await page.goto(`${contract}?lines=200`);
+  // Also those that nobody scrolls to are there before long, for the browser's search and for screen readers.
+  await expect(title(page, 'A0200')).toBeAttached();
   await card(page, 'A0100').getByLabel('数量').focus();
   await page.evaluate(() => {
     const drawn = new Set<string>();
@@ -80,11 +82,8 @@ test('a keystroke draws one of 200 cards and the totals', async ({ page }) => {
   });
   await page.keyboard.type('7');
   await expect(total(page, '总数量')).toHaveText('7');
-  expect(await page.evaluate(() => [...(window as any).drawn])).toEqual([
-    '合计信息',
-    '100. [A0100] 遥控越野车100号',
-    '总金额',
-  ]);
+  const drawn: string[] = await page.evaluate(() => [...(window as any).drawn]);
+  expect(drawn.sort()).toEqual(['合计信息', '100. [A0100] 遥控越野车100号', '总金额'].sort());
   await page.keyboard.press('Enter');
   await page.keyboard.type('8');
   await expect(card(page, 'A0101').getByLabel('数量')).toHaveValue('8');

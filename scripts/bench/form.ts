@@ -8,7 +8,7 @@ export const run: Measurement['run'] = async ({ browser }) => {
   const form = 'forms/hundredFields';
   const { opened, typed } = await compareFixtures(browser, form, `${form}?native=1`);
   return [
-    { what: 'to open', value: opened, reach: '200 ms' },
+    { what: 'to open', value: opened, reach: '1.5 times the native time' },
     { what: 'a keystroke', value: typed, reach: '5 ms' },
   ];
 };

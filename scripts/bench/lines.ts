@@ -11,7 +11,7 @@ export const run: Measurement['run'] = async ({ browser }) => {
     'lines/byHand?lines=300',
   );
   return [
-    { what: 'to open', value: opened, reach: '1.5 times the native time' },
+    { what: 'to open', value: opened, reach: '0.7 times the native time' },
     { what: 'a keystroke, with the totals', value: typed, reach: 'the native time' },
   ];
 };

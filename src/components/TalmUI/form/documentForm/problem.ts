@@ -1,5 +1,6 @@
 /** What keeps a document from being saved. */
 import { nextTick } from 'vue';
+import { drawRest } from '@/components/TalmUI/page/nearby/near';
 import { rowId } from '../tl_form/rowId';
 
 export interface Problem {
@@ -10,6 +11,7 @@ export interface Problem {
 
 /** Leads the user there, and into the first number that is missing. */
 export async function showPlace(at: object, isTyping = true) {
+  await drawRest();
   const card = document.getElementById(rowId(at));
   // Closed sections around it open on this.
   card?.dispatchEvent(new CustomEvent('reveal', { bubbles: true }));
