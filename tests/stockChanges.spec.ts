@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { erp } from './support/erp';
 import { showCode, useCodeCamera } from './support/camera';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -98,6 +99,33 @@ test('goods in several lots ask once which is meant, one picker after the other'
   await expect(lines(page)).toContainText('订单号');
   await expect(numbers(page)).toHaveValue('2');
   await expect(page.getByRole('alert')).toContainText(`${other} 没有选择库存，没有计入`);
+});
+
+test('stock that changes during a count is told from what to what, and the count is saved on what is there', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [{ material, warehouse, num }] = (await addRows(page, 0)) as [Record<string, any>];
+  await numbers(page).fill('20');
+  await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
+
+  const line = { material: { id: material.id }, num: 3, warehouse: { id: warehouse.id }, barcodes: '' };
+  const receipt = { dealData: '2027-01-01', wmsWarehouse: warehouse.rootParent, wmsInstockRealDetailList: [line] };
+  const { id } = await ask('/wms/wmsInstockReal/save', { wmsInstockRealStr: JSON.stringify(receipt) });
+  await ask('/wms/wmsInstockReal/ajaxAudit', { ids: id });
+
+  await button(page, '提交').click();
+  const question = page.getByRole('dialog').filter({ hasText: `${num} → ${num + 3}` });
+  await question.getByRole('button', { name: '取消' }).click();
+  await expect(lines(page)).toContainText(`可盘点数量(前)：${num + 3}`);
+  await numbers(page).fill('23');
+  await button(page, '提交').click();
+  await expect(heading(page, '盘点详情')).toBeVisible();
+  await expect(page.getByText(`数量(前)：${num + 3}`)).toBeVisible();
+  await expect(page.getByText('数量(后)：23')).toBeVisible();
 });
 
 test('a move opens again as it was saved; another shelf begins a new list', async ({ page }) => {

@@ -212,3 +212,31 @@ test('the label of a shelf chooses it; 红冲 takes a box off the shelf that hol
   await expect.poll(() => pieces(page)).toBe(1);
   await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
 });
+
+test('a code that is scanned while its document is on the way is refused, and stays listed over the view', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(receiptForm);
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page);
+  await choose(page, '入库车间', '装配一车间');
+  await choose(page, '入库类型', '其他入库');
+  await scan(page, 'TM000001');
+  await expect.poll(() => pieces(page)).toBe(1);
+  let answer = () => undefined as void;
+  const isAnswering = new Promise<void>(resolve => (answer = resolve));
+  await page.route('**/wmsInstockReal/save', async route => {
+    await isAnswering;
+    await route.continue();
+  });
+  await button(page, '提交').click();
+  await expect(page.getByText('正在提交中...')).toBeVisible();
+  await scan(page, 'TM000002');
+  const refused = page.getByRole('alert', { name: '未计入的条码' });
+  await expect(refused).toContainText('TM000002 单据正在提交，没有计入');
+  answer();
+  await expect(page.getByRole('heading', { name: '入库详情' })).toBeVisible();
+  await expect(page.getByRole('listitem').filter({ hasText: '入库量' })).toHaveCount(1);
+  await expect(refused).toContainText('TM000002');
+});

@@ -3,9 +3,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { pageKey } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
+import { workOn } from '@/utils/unsavedWork';
 import { useCodes } from './codes';
 import { refusedCodes } from './refusedCodes/refusedCodes';
 
+vi.mock('@/utils/unsavedWork', () => ({ workOn: vi.fn() }));
 vi.useFakeTimers();
 vi.spyOn(gateway, 'getToken').mockReturnValue('token');
 
@@ -90,4 +92,11 @@ test('codes that are given up count nothing, and stay listed until one is scanne
   calls.at(-1)!.ok({});
   expect([counted, codes.count.value]).toEqual([['B'], 0]);
   expect([...refusedCodes.keys()].join('')).toBe('ACDEF');
+});
+
+test('a code that is scanned while the document is being sent is refused', () => {
+  vi.mocked(workOn).mockReturnValueOnce({ isSending: true } as ReturnType<typeof workOn>);
+  scans.codes.take('G');
+  expect([...refusedCodes]).toEqual([['G', '单据正在提交，没有计入']]);
+  expect(scans.codes.count.value).toBe(6);
 });

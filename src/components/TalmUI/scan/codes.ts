@@ -1,7 +1,9 @@
 /** Scanned codes wait in a row: they are asked for until there is an answer, and counted in the order of the scans. */
 import { computed, onUnmounted, shallowReactive } from 'vue';
+import { usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
+import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from '../form/pageFormFooter/holds';
 import { refuseCode, refusedCodes } from './refusedCodes/refusedCodes';
 
@@ -37,6 +39,7 @@ export const OTHER_SHELF = '仓位已更换，没有计入';
 
 /** `lookUp` is called in the moment of the scan, when it still knows on which shelf; a text says why nothing is asked. */
 export function useCodes(lookUp: (code: string) => Lookup | string) {
+  const page = usePage();
   const waiting = shallowReactive<Waiting[]>([]);
 
   function countAnswered() {
@@ -96,6 +99,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
   }
 
   function take(code: string) {
+    if (workOn(page)?.isSending) return refuseCode(code, '单据正在提交，没有计入');
     const lookup = lookUp(code);
     if (typeof lookup === 'string') return refuseCode(code, lookup);
     waiting.push(shallowReactive({ code, lookup, losses: 0 }));

@@ -5,7 +5,7 @@ import { hideToast } from '@/platform/feedback';
 import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
-import { hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
+import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
 import { useUnsavedWork } from '@/utils/unsavedWork';
 import { showCut } from '../tl_form/parts/cutNumber';
 import { holdsOf, useWaiting } from './holds';
@@ -18,6 +18,11 @@ export interface SubmitOptions {
   check?: () => boolean;
   /** A question to confirm before the form is sent, if there is one. */
   question?: () => string | undefined;
+  /**
+   * Reads once more what the record was written from. Where others have changed that meanwhile, the user confirms a
+   * question before the record is sent.
+   */
+  reread?: (same: () => void, changed: (question: string) => void, fail: Reply) => void;
   send: (ok: Reply, fail: Reply) => void;
   /** Address of the saved record's view, which takes the form's place; the lists load again. */
   view?: (reply: any) => string;
@@ -42,6 +47,7 @@ export function useSubmit({
   work,
   check,
   question,
+  reread,
   send,
   view,
   isClosing,
@@ -121,7 +127,20 @@ export function useSubmit({
       throw error;
     }
   }
-  const save = () => call(() => send(ok, fail));
+  const sendIt = () => call(() => send(ok, fail));
+  const unread = (reply: any) =>
+    reply instanceof NoAnswer ? fail({ msg: '没有收到服务器的答复，还没有提交，请再试一次。' }) : fail(reply);
+
+  function save() {
+    if (!reread) return sendIt();
+    const changed = (asked: string) => {
+      lock(false);
+      hideLoading(page);
+      if (isClosed) showTips(`没有提交：${asked}`);
+      else askUser(page, asked, sendIt);
+    };
+    call(() => reread(sendIt, changed, unread));
+  }
 
   /** Others have saved the record since it was opened: what stands here would replace theirs. */
   function choose(show: () => void) {
@@ -137,8 +156,6 @@ export function useSubmit({
     // A sheet on a form's page saves a record of its own.
     const stored = work && recordOn(page);
     if (!stored) return save();
-    const unread = (reply: any) =>
-      reply instanceof NoAnswer ? fail({ msg: '没有收到服务器的答复，还没有提交，请再试一次。' }) : fail(reply);
     call(() => stored.read(save, choose, unread));
   }
 
