@@ -3,6 +3,7 @@
  * Each changes the stock with its audit.
  */
 import type { Code, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
+import type { Partly } from './fields';
 import type { AnyGoods, GoodsLine, Material, Product } from './goods';
 import type { Shelf, StockLot, Warehouse } from './stock';
 
@@ -27,6 +28,23 @@ export interface ScannedLine extends AnyGoods {
   omContractNo: string;
   omContractBatchNo: string;
 }
+
+/** A line as it is saved: its goods under one name, and the other one with empty texts. */
+export interface SavedScannedLine extends Pick<ScannedLine, 'num' | 'barcodes' | 'type' | 'unitType'> {
+  warehouse: { id: string };
+  product: SavedItem;
+  material: SavedItem;
+}
+
+interface SavedItem {
+  id?: string;
+  type?: string;
+  unitType?: Partly<Named> | '';
+}
+
+type ScannedLists = 'wmsInstockRealDetailList' | 'wmsOutstockRealDetailList';
+/** A document with such lines. */
+export type SavedScans<Of> = Partly<Omit<Of, ScannedLists>> & { [Name in ScannedLists]?: SavedScannedLine[] };
 
 /** What 入库单 and 出库单 share. */
 interface ScannedDocument extends Stamped {

@@ -1,12 +1,10 @@
-/** Receipts: what their list, form and view share. */
+/** What comes in (入库单): what their list, form and view share. */
 import { bill } from '@/utils/bill';
-import { documentTag, type StockKind } from './parts/stockDocuments';
+import type { StockKind } from './parts/stockDocuments';
 
 const folder = '/subPackageB/instockReal';
-export const viewPage = `${folder}/instockRealView`;
-export const state = documentTag;
 
-export const receipts: StockKind = {
+export const stockIn: StockKind = {
   word: '入库',
   plan: 'wmsInstock',
   planLines: 'wmsInstockDetailList',
@@ -14,6 +12,6 @@ export const receipts: StockKind = {
   type: 'instockType',
   dictionary: 'instock_type',
   form: `${folder}/commonInstockReal/commonInstockRealFormForSingleShelf`,
-  view: viewPage,
+  view: `${folder}/instockRealView`,
   print: { printUrl: '/wms/wmsInstockReal/printPreview', printType: 'document', billType: bill.WMS_INSTOCK_REAL },
 };

@@ -1,10 +1,10 @@
-/** Issues: what their list, form and view share. */
+/** What goes out (出库单): what their list, form and view share. */
 import { bill } from '@/utils/bill';
 import type { StockKind } from '../instockReal/parts/stockDocuments';
 
 const folder = '/subPackageB/outstockReal';
 
-export const issues: StockKind = {
+export const stockOut: StockKind = {
   word: '出库',
   plan: 'wmsOutstock',
   planLines: 'wmsOutstockDetailList',

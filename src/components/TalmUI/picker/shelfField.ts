@@ -5,11 +5,17 @@
  */
 import type { fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import type { FieldValue, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Named } from '@/records/common';
+import type { Partly } from '@/records/fields';
+import type { Shelf } from '@/records/stock';
 
-export type Shelf = Record<string, any> | null | undefined;
+/** A shelf that was chosen, or that scanned goods have: some name its warehouse by the id alone. */
+export interface GivenShelf extends Omit<Partly<Shelf>, 'rootParent'> {
+  rootParent?: Partly<Named> | string;
+}
 
-/** The warehouse of a shelf; scanned goods carry its id alone. */
-export const warehouseIdOf = (shelf: Shelf): string => {
+/** The warehouse of a shelf. */
+export const warehouseIdOf = (shelf?: GivenShelf | null): string => {
   const warehouse = shelf?.rootParent;
   return (typeof warehouse === 'object' ? warehouse?.id : warehouse) ?? '';
 };

@@ -2,12 +2,17 @@
 import { v4 } from 'uuid';
 import { nextTick } from 'vue';
 import { useStore } from '@/store';
+import type { Partly } from '@/records/fields';
+import type { Material, Product } from '@/records/goods';
+import type { SavedScannedLine, ScannedLine, ScanTime } from '@/records/stockDocuments';
 import { goodsOf } from '@/utils/goods';
 import { numAdd, numSub } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
+import { warehouseIdOf, type GivenShelf } from '../picker/shelfField';
 import { showPlace } from '../form/documentForm/problem';
 
-type Row = Record<string, any>;
+/** Goods of any kind: products and materials name the same things differently. */
+export type ScannedItem = Partly<Product & Material>;
 
 export interface Shelf {
   id: string;
@@ -17,7 +22,7 @@ export interface Shelf {
 }
 
 export interface ScanLine {
-  goods: Row;
+  goods: ScannedItem;
   /** Without one it lies on the shelf that the form names. */
   shelf?: Shelf;
   /** Stored lines may hold more pieces than codes. */
@@ -32,9 +37,9 @@ export interface ScanLine {
 export const DUPLICATE = '该条形码已记录，请勿重复扫码';
 export const NO_GOODS = '没有该商品!';
 
-export const isProduct = ({ type }: Row) => !['2', '3'].includes(String(type));
-const keyOf = (goods: Row) => `${isProduct(goods)}:${goods.id}`;
-export const isSameGoods = (one: Row, other: Row) => keyOf(one) === keyOf(other);
+export const isProduct = ({ type }: ScannedItem) => !['2', '3'].includes(String(type));
+const keyOf = (goods: ScannedItem) => `${isProduct(goods)}:${goods.id}`;
+export const isSameGoods = (one: ScannedItem, other: ScannedItem) => keyOf(one) === keyOf(other);
 const isOn = ({ shelf }: ScanLine, wanted?: Shelf) => (shelf?.id ?? '') === (wanted?.id ?? '');
 
 export const holds = ({ scans }: ScanLine, code: string) => scans.some(scan => scan.code === code);
@@ -48,7 +53,7 @@ function showLine(line: ScanLine) {
   if (!isWriting) void nextTick(() => showPlace(line, false));
 }
 
-function keepRecord(operationType: '添加' | '删除', code: string, goods: Row, time: string) {
+function keepRecord(operationType: '添加' | '删除', code: string, goods: ScannedItem, time: string) {
   const { no, name } = goodsOf(goods);
   useStore().saveScanningRecord({ id: v4(), code, name: `[${no}]${name}`, type: '商品条码', operationType, time });
 }
@@ -119,8 +124,12 @@ export function sumLines(lines: ScanLine[]): ScanLine[] {
   }));
 }
 
+interface StoredLine extends Omit<Partly<ScannedLine>, 'warehouse'> {
+  warehouse?: GivenShelf;
+}
+
 /** The lines of a stored document. A code that stands on two shelves takes its times in turn. */
-export function storedLines(details: Row[], times: { code: unknown; date: string }[]): ScanLine[] {
+export function storedLines(details: StoredLine[], times: Partly<ScanTime>[] = []): ScanLine[] {
   const left = new Map<string, string[]>();
   for (const { code, date } of times) {
     const key = String(code);
@@ -133,10 +142,10 @@ export function storedLines(details: Row[], times: { code: unknown; date: string
   return details.flatMap(({ product, material, warehouse, num, barcodes, stock }) => {
     const goods = product?.id ? product : material;
     if (!goods?.id) return [];
-    const { id, wholeName, rootParent } = warehouse ?? {};
+    const { id, wholeName = '' } = warehouse ?? {};
     return {
       goods,
-      shelf: id ? { id, wholeName, rootParent: rootParent?.id ?? rootParent ?? '' } : undefined,
+      shelf: id ? { id, wholeName, rootParent: warehouseIdOf(warehouse) } : undefined,
       num: Number(num) || 0,
       scans: codesOf(barcodes).map(code => ({ code, time: left.get(code)?.shift() ?? '' })),
       isReversed: false,
@@ -167,9 +176,9 @@ export const timesOf = (lines: ScanLine[]) =>
   lines.flatMap(({ scans }) => scans.flatMap(({ code, time }) => (time ? { code, date: time } : [])));
 
 /** The lines as they are saved. `none` stands for the unit of the goods that a line doesn't have. */
-export const lineRecords = (lines: ScanLine[], shelf: Shelf | undefined, none: unknown) =>
+export const lineRecords = (lines: ScanLine[], shelf: Shelf | undefined, none: '' | object): SavedScannedLine[] =>
   lines.map(({ goods, num, scans, shelf: own }) => {
-    const { id, type, unitType } = goods;
+    const { id, type = '', unitType } = goods;
     const [there, absent] = [
       { id, type, unitType },
       { id: '', type: '', unitType: none },

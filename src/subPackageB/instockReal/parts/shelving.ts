@@ -1,7 +1,7 @@
 /** Receiving and shelving at once (边入边上): what is scanned lies on shelves, from where the form saves it. */
 import { reactive } from 'vue';
 import { scanCodeGetProduct } from '@/api/barcodes';
-import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
+import { warehouseIdOf, type GivenShelf } from '@/components/TalmUI/picker/shelfField';
 import type { Codes, Lookup } from '@/components/TalmUI/scan/codes';
 import {
   countCode,
@@ -12,20 +12,19 @@ import {
   NOT_COUNTED,
   takeOff,
   type ScanLine,
+  type ScannedItem,
   type Shelf,
 } from '@/components/TalmUI/scan/scanLines';
 import { useStore } from '@/store';
 import { getNowDate } from '@/utils/dates';
 
-type Row = Record<string, any>;
-
 interface Scan {
   code: string;
-  goods: Row;
+  goods: ScannedItem;
   time: string;
 }
 
-export const shelfOf = (record?: Row | null): Shelf | undefined =>
+export const shelfOf = (record?: GivenShelf | null): Shelf | undefined =>
   record?.id
     ? { id: record.id, wholeName: record.wholeName || record.name || '', rootParent: warehouseIdOf(record) }
     : undefined;
@@ -84,7 +83,7 @@ export function createShelving() {
     },
 
     /** The user has picked a shelf, or none: what waits for one goes there. */
-    choose(record: Row | null) {
+    choose(record: GivenShelf | null) {
       const shelf = shelfOf(record);
       if (shelf && (shelf.id !== state.shelf?.id || state.unplaced.length)) state.isMatched = false;
       state.shelf = shelf;
@@ -100,7 +99,7 @@ export function createShelving() {
     },
 
     /** Puts all that lies on one shelf onto another. */
-    move(from: string, record: Row | null) {
+    move(from: string, record: GivenShelf | null) {
       const shelf = shelfOf(record);
       const lines = shelves.get(from);
       if (!shelf || !lines || shelf.id === from) return;

@@ -1,4 +1,4 @@
-/** Receipts (入库单) and issues (出库单) with their plans: their lists and views differ in little more than the words. */
+/** What is scanned in (入库单) and out (出库单), with its plans: their lists and views differ in little more than the words. */
 import { getScanCodeRecord } from '@/api/barcodes';
 import {
   addItem,
@@ -20,6 +20,7 @@ import type { Day } from '@/records/common';
 import type { SearchName } from '@/records/fields';
 import type {
   ScannedSearch,
+  ScanTime,
   StockIn,
   StockInPlanSearch,
   StockOutPlanSearch,
@@ -55,7 +56,7 @@ export interface StockKind {
   print: PrintParams;
 }
 
-export const documentTag = auditTag<AnyStock>('auditStatus');
+export const documentTag = auditTag<Pick<AnyStock, 'auditStatus'>>('auditStatus');
 export const planTag = ({ word }: StockKind) => stepTag<AnyPlan>('status', [`未${word}`, `${word}中`, '已完成']);
 
 /** It may come with a time. */
@@ -104,7 +105,7 @@ export const withScanTimes =
       reply => {
         const billId = reply.data?.id;
         if (!billId) return ok(reply);
-        const answer = (scanTimes: object[] = []) => ok({ data: { ...reply.data, scanTimes } });
+        const answer = (codeWithScanDate: ScanTime[] = []) => ok({ data: { ...reply.data, codeWithScanDate } });
         getScanCodeRecord(
           { billId },
           ({ data }) => answer(data ?? []),

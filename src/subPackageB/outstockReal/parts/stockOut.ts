@@ -1,11 +1,13 @@
-/** What the form holds of an issue, and the record that is saved. */
-import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+/** What the form holds of goods that go out, and the record that is saved. */
+import { fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { lineRecords, storedLines, timesOf, type ScanLine } from '@/components/TalmUI/scan/scanLines';
 import type { DictionaryName } from '@/records/dictionaries';
-import { shelfIn, storedShelf, today } from '../../instockReal/parts/receipt';
-
-type Row = Record<string, any>;
+import type { Partly } from '@/records/fields';
+import type { SavedScans, StockOut } from '@/records/stockDocuments';
+import { dateOnly } from '@/utils/dates';
+import { chosenShelf, storedShelf } from '../../instockReal/parts/headShelf';
+import { today } from '../../instockReal/parts/stockIn';
 
 const headFields = () =>
   formFields([
@@ -30,16 +32,17 @@ const moreFields = () =>
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ]);
 
-export interface Issue {
+/** What the form holds. */
+export interface StockOutContent {
   id: string;
   head: ReturnType<typeof headFields>;
   more: ReturnType<typeof moreFields>;
   lines: ScanLine[];
 }
 
-export function openIssue(stored: Row): Issue {
-  const lines = storedLines(stored.wmsOutstockRealDetailList ?? [], stored.scanTimes ?? []);
-  const dealDate = stored.dealDate?.split(' ')[0] ?? today();
+export function openStockOut(stored: Partly<StockOut>): StockOutContent {
+  const lines = storedLines(stored.wmsOutstockRealDetailList ?? [], stored.codeWithScanDate);
+  const dealDate = dateOnly(stored.dealDate) || today();
   return {
     id: stored.id ?? '',
     head: fillFields(headFields(), { ...stored, dealDate, shelf: storedShelf(lines) }),
@@ -48,14 +51,12 @@ export function openIssue(stored: Row): Issue {
   };
 }
 
-export const shelfOfIssue = ({ head }: Issue) => shelfIn(fieldsByName(head)['shelf.wholeName']);
-
-export function issueRecord(issue: Issue): Row {
-  const { dealDate, outstockType } = recordOf(issue.head);
-  const { carLicenseNo, driverBy, carFollowBy, remarks } = recordOf(issue.more);
-  const shelf = shelfOfIssue(issue);
+export function stockOutRecord(content: StockOutContent) {
+  const { dealDate, outstockType } = recordOf(content.head);
+  const { carLicenseNo, driverBy, carFollowBy, remarks } = recordOf(content.more);
+  const shelf = chosenShelf(content);
   return {
-    id: issue.id,
+    id: content.id,
     dealDate,
     wmsWarehouse: { id: shelf?.rootParent ?? '' },
     outstockType,
@@ -63,8 +64,8 @@ export function issueRecord(issue: Issue): Row {
     carFollowBy: { ...carFollowBy, name: '' },
     driverBy: { ...driverBy, name: '' },
     way: '1',
-    codeWithScanDate: timesOf(issue.lines),
+    codeWithScanDate: timesOf(content.lines),
     remarks,
-    wmsOutstockRealDetailList: lineRecords(issue.lines, shelf, ''),
-  };
+    wmsOutstockRealDetailList: lineRecords(content.lines, shelf, ''),
+  } satisfies SavedScans<StockOut>;
 }

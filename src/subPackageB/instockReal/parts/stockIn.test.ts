@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, test } from 'vitest';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
-import { isOtherShelf, shelfIn } from './receipt';
+import { isOtherShelf, shelfIn } from './headShelf';
 import { createShelving } from './shelving';
 
 const shelf = (id: string, rootParent: string) => ({ id, wholeName: `${id}位`, rootParent });
@@ -17,7 +17,7 @@ test('who picks no shelf keeps the one before, and what was scanned for it', () 
   expect(isOtherShelf({ ...field, valueId: 'B' }, undefined)).toBe(false);
 });
 
-test('goods that move to another warehouse take the receipt along; a shelf without goods stays in use', () => {
+test('goods that move to another warehouse take the document along; a shelf without goods stays in use', () => {
   const shelving = createShelving();
   shelving.choose(shelf('A', 'w1'));
   expect([...shelving.shelves.keys()]).toEqual(['A']);
