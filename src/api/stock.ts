@@ -1,4 +1,4 @@
-/** Documents of goods that are scanned in and out, and the plans behind them: `queryType` 1 asks for documents, 0 for plans. */
+/** Goods that are scanned in and out, and the plans behind them: `queryType` 1 asks for documents, 0 for plans. */
 import { change, post, save } from './endpoint';
 
 const RECEIPTS = '/app/wms/wmsInstockReal';

@@ -8,7 +8,12 @@ import type { Count } from './count';
 import type { RowLine } from './rowLines';
 
 /** Gives what lies on the shelf of the lots that are asked for, as far as the server knows them there. */
-function readLots(shelfId: string, ids: Set<string | undefined>, ok: (lots: Map<string, StockLot>) => void, fail: Reply) {
+function readLots(
+  shelfId: string,
+  ids: Set<string | undefined>,
+  ok: (lots: Map<string, StockLot>) => void,
+  fail: Reply,
+) {
   const lots = new Map<string, StockLot>();
   const query = { searchWarehouse: shelfId, stockNumTypes: '0,1,2', billType: bill.WMS_ADJUST_STOCK, pageSize: 200 };
   const read = (pageNo: number) =>
