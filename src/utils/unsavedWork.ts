@@ -63,9 +63,11 @@ export function useUnsavedWork(work: () => unknown, question = '放弃已填写�
   const leave = page.back ?? goBack;
   page.back = () => own.orAsk(leave);
 
+  // The title bar belongs to no form, its buttons below the fields do.
+  const isOnForm = (target: Element) => page.$refs.scroller?.contains(target) || !!target.closest('.tl-footer');
+
   function touched({ type, target }: Event) {
-    // The title bar belongs to no form.
-    if (topPage.value !== page || (type === 'pointerdown' && !page.$refs.scroller?.contains(target))) return;
+    if (topPage.value !== page || (type === 'pointerdown' && !isOnForm(target as Element))) return;
     found ??= textOf(work());
     isCovering.value = true;
   }
