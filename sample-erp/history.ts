@@ -1,94 +1,77 @@
-/** What happened with one customer, kind by kind, as his own documents tell it. */
+/** What followed from a record, kind by kind, as the documents behind it tell it. */
+import type { LogEntry, Settled } from '@/records/history';
 import { Refusal, type Call, type Context, type Row } from './calls';
+import type { Entity } from './entity';
+import { quantityText } from './lines';
 import { listRows } from './lists';
+import { find } from './records';
+import { stockLines, stockRow } from './reports/stock';
+import { sum } from './values';
 
-type History = (customer: Row, context: Context) => Row[];
+type History = (record: Row, context: Context) => object[];
 
-const of =
-  (table: string): History =>
-  ({ id }, { company }) =>
-    company.table(table).rows.filter(({ customer }) => customer?.id === id);
+/** Answers one kind of what followed from a record, page by page. */
+export const historyOf =
+  (entity: Entity, histories: Record<string, History>): Call =>
+  ({ id, targetType, ...query }, context) => {
+    const record = find(entity, id, context);
+    const history = histories[targetType];
+    if (!history) throw new Refusal(`没有“${targetType}”的记录`);
+    return listRows(() => history(record, context))(query, context);
+  };
 
-const debts: History = ({ id }, { company }) =>
-  company
+/** The documents in a table that take from lines of these ones, which stand in the table `source`. */
+export function followers(table: string, source: string, documents: Row[], { company }: Context): Row[] {
+  const ids = new Set(documents.map(({ id }) => id));
+  return company.table(table).rows.filter(({ id }) => company.takings.of(id).some(({ to }) => ids.has(to[source]?.id)));
+}
+
+/** Each batch of a delivery with what its own lines come to. */
+export const deliveredBatches = ({ omOrderBatchList, omOrderDetailList, ...omOrder }: Row): Row[] =>
+  omOrderBatchList.map((batch: Row) => {
+    const lines = omOrderDetailList.filter((line: Row) => line.omOrderBatch.id === batch.id);
+    return { ...batch, omOrder, numDisplay: quantityText(lines), totalAmt: sum(lines, line => line.amount) };
+  });
+
+export const returnedGoods = ({ omReturnorderDetailList: [line], ...row }: Row): Row => ({
+  ...row,
+  totalAmt: row.amount,
+  fiAccountName: row.fiAccount?.name,
+  omReturnorderDetailList: [{ ...line, returnorder: { no: row.no } }],
+});
+
+/** What is owed by these documents: what is to come in, and what is to be paid. */
+export function settled(isWanted: (debt: Row) => boolean, { company }: Context): Settled[] {
+  return company
     .table('fiCost')
-    .rows.filter(({ settleUnitId }) => settleUnitId === id)
-    .map(row => ({ ...row, cashierAmt: row.actualAmtShow, inventoryStatus: row.receiptStatus }));
+    .rows.filter(isWanted)
+    .map(debt => ({
+      ...(debt as Settled),
+      costBase: { name: debt.receiptPayment === '0' ? (debt.amount < 0 ? '退货款' : '货款收入') : '货款支出' },
+      actualAmt: debt.amount,
+      cashierAmt: debt.actualAmtShow,
+      inventoryStatus: debt.receiptStatus,
+    }));
+}
 
-/** What he owes, and what he gets back for returned goods. */
-const receivables: History = (customer, context) =>
-  debts(customer, context)
-    .filter(({ amount }) => amount >= 0)
-    .map(row => ({ ...row, costBase: { name: '货款收入' }, actualAmt: row.amount }));
-const refunds: History = (customer, context) =>
-  debts(customer, context)
-    .filter(({ amount }) => amount < 0)
-    .map(row => ({ ...row, costBase: { name: '退货款' }, amount: -row.amount, cashierAmt: -row.cashierAmt }));
+/** What the audits of these documents have changed in the stock. */
+export function movements(documents: Row[], context: Context): Row[] {
+  const numbers = new Set(documents.map(({ no }) => no));
+  return stockLines(context)
+    .filter(({ billNo }) => numbers.has(billNo))
+    .map(stockRow);
+}
 
-/** Kinds of documents in the log, by the codes of the dictionary "object_type". */
-const logged: [objectType: string, table: string][] = [
-  ['1', 'omContract'],
-  ['2', 'omOrder'],
-  ['3', 'omReturnorder'],
-  ['4', 'crmQuote'],
-];
-
-const log: History = (customer, context) =>
-  logged
-    .flatMap(([objectType, table]) =>
-      of(table)(customer, context).flatMap(({ id, no, createBy, createDate, auditBy, auditDate }) => {
-        const target = { objectType, targetId: id, targetName: no };
-        const written = { ...target, id: `${id}-0`, actionType: '0', createDate, userName: createBy.name };
+/** Who wrote and who audited these documents, which come by their codes in the dictionary "object_type". */
+export const logOf = (documents: Record<string, Row[]>): LogEntry[] =>
+  Object.entries(documents)
+    .flatMap(([objectType, rows]) =>
+      rows.flatMap(({ no: targetName, createBy, createDate, auditBy, auditDate }) => {
+        const target = { objectType, targetName };
+        const written = { ...target, actionType: '0', createDate, userName: createBy.name };
         return auditBy
-          ? [written, { ...target, id: `${id}-3`, actionType: '3', createDate: auditDate, userName: auditBy.name }]
+          ? [written, { ...target, actionType: '3', createDate: auditDate, userName: auditBy.name }]
           : [written];
       }),
     )
     .toSorted((one, other) => (one.createDate < other.createDate ? 1 : -1));
-
-const histories: Record<string, History> = {
-  contacter: ({ crmContacter }) => (crmContacter?.id ? [{ jobType: '采购', ...crmContacter }] : []),
-  consignee: ({ crmConsignee }) => (crmConsignee?.id ? [{ jobType: '仓管', ...crmConsignee }] : []),
-  credit: ({ creditChanges = [] }) => creditChanges,
-  quote: of('crmQuote'),
-  contract: of('omContract'),
-  order: (customer, context) =>
-    of('omOrder')(customer, context).flatMap(({ omOrderBatchList, numDisplay, totalAmt, ...omOrder }) =>
-      omOrderBatchList.map((batch: Row) => ({ ...batch, omOrder, numDisplay, totalAmt })),
-    ),
-  returnOrder: (customer, context) =>
-    of('omReturnorder')(customer, context).map(({ omReturnorderDetailList: [line], ...row }) => ({
-      ...row,
-      totalAmt: row.amount,
-      fiAccountName: row.fiAccount?.name,
-      omReturnorderDetailList: [{ ...line, returnorder: { no: row.no } }],
-    })),
-  receive: receivables,
-  pay: refunds,
-  /** A quote that nobody has ordered from yet may still become an order. */
-  chance: (customer, context) =>
-    of('crmQuote')(customer, context)
-      .filter(({ endStatus }) => endStatus === '0')
-      .map(({ id, no, amount, status }) => ({
-        id,
-        opportunityNumber: no,
-        expectedAmount: amount,
-        probability: status === '1' ? '60%' : '30%',
-      })),
-  record: (customer, context) =>
-    of('crmQuote')(customer, context).map(({ id, no, startdate }) => ({
-      id,
-      recordDate: startdate,
-      content: `已发送报价单 ${no}，待客户确认`,
-    })),
-  log,
-};
-
-export const customerHistory: Call = (fields, context) => {
-  const { id, targetType, ...query } = fields;
-  const customer = context.company.table('crmCustomer').get(id);
-  if (!customer) throw new Refusal('客户不存在或已被删除');
-  const history = histories[targetType];
-  if (!history) throw new Refusal(`没有“${targetType}”的记录`);
-  return { ...listRows(() => history(customer, context))(query, context), wmsSetting: { isDealByEmployee: '0' } };
-};

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { deliver, erp, orderBoxes } from './support/erp';
 
 const family = '/#/subPackage/salesManagement/omContract';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -222,4 +223,33 @@ test('an attachment is filed with the order at once, and is gone once the server
   await button(page, '更多信息').click();
   await expect(button(page, '添加附件')).toBeVisible();
   await expect(file('图纸')).toBeHidden();
+});
+
+test('the track page tells what followed from an order, says when nothing did, and quotes a refusal', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const ordered = await orderBoxes(ask, 3);
+  const delivered = await deliver(ask, ordered);
+  await page.goto(`${family}/omContractList/omContractTrack?id=${ordered.id}`);
+  const open = (name: string) => page.getByRole('tab', { name, exact: true }).click();
+  const card = page.getByRole('listitem');
+
+  for (const [tab, told] of [
+    ['销货单', [`销货单号：${delivered}`, '总数量：3箱']],
+    ['出入库明细', [`出入库单号：${delivered}`, `品号：${ordered.product.no}`]],
+    ['应收款开账', [`结算单位：${ordered.customer.name}`, '已收金额：0']],
+    ['操作日志', ['操作内容：', `审核了 销货单 ${delivered}`]],
+  ] as const) {
+    await open(tab);
+    for (const text of told) await expect(card.first()).toContainText(text);
+  }
+  await open('工单');
+  await expect(page.getByText('暂无数据')).toBeVisible();
+
+  const refusal = { code: 0, msg: '没有查看库存的权限' };
+  await page.route('**/getInfoByContract', route => route.fulfill({ json: refusal }));
+  await open('商品库存');
+  await expect(page.getByText(refusal.msg)).toBeVisible();
 });

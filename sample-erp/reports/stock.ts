@@ -41,6 +41,18 @@ export const stockLines = ({ company }: Context, tables = Object.keys(kinds)): R
     );
   });
 
+/** Such a change as lists show it. */
+export const stockRow = ({ goods, to, ...line }: Row): Row => ({
+  ...line,
+  product: to.product,
+  material: to.material,
+  warehouse: to.warehouse,
+  omContractNo: to.omContractNo,
+  packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow,
+  wmsStock: { isCommon: to.isCommon, customerName: to.customerName },
+  billRelationNo: line.billNo,
+});
+
 export const journal = (context: Context): Row[] =>
   stockLines(context).toSorted((one, other) =>
     one.billDate < other.billDate ? 1 : one.billDate > other.billDate ? -1 : 0,
@@ -61,16 +73,7 @@ export const stockReportCalls: Calls = {
       stockSource: is('billType'),
       warehouseIds: ({ to }, ids) => ids.split(',').some(id => [to.warehouse.id, to.warehouseParent.id].includes(id)),
     },
-    row: ({ goods, to, ...line }) => ({
-      ...line,
-      product: to.product,
-      material: to.material,
-      warehouse: to.warehouse,
-      omContractNo: to.omContractNo,
-      packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow,
-      wmsStock: { isCommon: to.isCommon, customerName: to.customerName },
-      billRelationNo: line.billNo,
-    }),
+    row: stockRow,
     totals: rows => ({
       inStockNum: sum(rows, ({ incNum }) => Math.max(incNum, 0)),
       outStockNum: sum(rows, ({ incNum }) => Math.max(-incNum, 0)),

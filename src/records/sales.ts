@@ -13,6 +13,8 @@ export interface SalesOrder extends Stamped {
   status: string;
   /** 0 open, 1 ended, 2 ended by hand; lists carry the text. */
   endStatus: string;
+  /** Entry of `order_status`. */
+  orderStatus: string;
   /** Its day. A saved order names it `startDate`. */
   dealDate: Day;
   startDate: Day;

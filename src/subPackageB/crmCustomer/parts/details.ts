@@ -1,37 +1,41 @@
 /** What the view and the track page tell of a customer. */
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { CardLine, CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { CardLine, CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { FieldName } from '@/records/fields';
+import type { Customer } from '@/records/partners';
 import { isZero, linked } from '@/utils/records';
 
-const text = (name: string): CardLine => ({ text: name, isLongText: true });
-const nameIn = (name: string) => (customer: Row) => linked(customer[name]).name;
-const person = (name: string, label: string): CardLines => ({
+const text = (name: FieldName<Customer>): CardLine<Customer> => ({ text: name, isLongText: true });
+const nameIn = (name: 'customerType' | 'dealBy' | 'crmContacter' | 'crmConsignee') => (customer: Customer) =>
+  linked(customer[name]).name;
+const person = (name: 'crmContacter' | 'crmConsignee', label: string): CardLines<Customer> => ({
   [label]: nameIn(name),
   [`${label}电话`]: customer => linked(customer[name]).tel,
   [`${label}手机`]: customer => linked(customer[name]).mobile,
   [`${label}地址`]: { text: customer => linked(customer[name]).address, isLongText: true },
 });
 const credit =
-  (name: string) =>
-  ({ crmCustomerCredit }: Row) =>
-    isZero(crmCustomerCredit?.[name]) ? '' : crmCustomerCredit[name];
+  (name: 'amountTotal' | 'amountUsed') =>
+  ({ crmCustomerCredit }: Customer) =>
+    isZero(crmCustomerCredit?.[name]) ? '' : crmCustomerCredit![name];
 
-export const standing: CardLines = {
-  客户分类: nameIn('customerType'),
+const customerType = nameIn('customerType');
+const dealings: CardLines<Customer> = {
   客户等级: dictText('customer_level', 'customerLevel'),
   合作状态: dictText('cooperate_state', 'cooperateState'),
   业务员: nameIn('dealBy'),
 };
-const { 客户分类, ...others } = standing;
 
-export const details: CardLines[] = [
+export const standing: CardLines<Customer> = { 客户分类: customerType, ...dealings };
+
+export const details: CardLines<Customer>[] = [
   {
     客户编码: 'code',
     客户名称: 'name',
     拼音简码: 'pinyinAbbreviation',
-    客户分类: 客户分类!,
+    客户分类: customerType,
     销售类型: dictText('customer_type', 'customerClass'),
-    ...others,
+    ...dealings,
   },
   person('crmContacter', '联系人'),
   person('crmConsignee', '收货人'),

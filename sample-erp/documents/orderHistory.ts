@@ -1,0 +1,58 @@
+/** What followed from a sales order. Nobody makes work orders for it here, or gives work out. */
+import type { LogEntry, Settled } from '@/records/history';
+import type { Calls, Context, Row } from '../calls';
+import { shown } from '../goods';
+import { deliveredBatches, followers, historyOf, logOf, movements, returnedGoods, settled } from '../history';
+import { goodsOf } from '../lines';
+import { order } from './omContract';
+import { lotsFor } from './omOrder';
+
+const deliveries = (ordered: Row, context: Context) => followers('omOrder', 'omContract', [ordered], context);
+const returns = (ordered: Row, context: Context) =>
+  followers('omReturnorder', 'omOrder', deliveries(ordered, context), context);
+const purchases = (ordered: Row, context: Context) => followers('wmsPurchase', 'omContract', [ordered], context);
+const receipts = (ordered: Row, context: Context) =>
+  followers('wmsPurchaseIn', 'wmsPurchase', purchases(ordered, context), context);
+
+const sold = (ordered: Row, context: Context) => [...deliveries(ordered, context), ...returns(ordered, context)];
+
+const none = () => [];
+
+/** With what is told of the goods beside their codes. */
+const withFacts = ({ product, material, ...row }: Row): Row => ({
+  ...row,
+  product: product && shown(product),
+  material: material && shown(material),
+});
+
+const owedFor = (documents: Row[], context: Context): Settled[] => {
+  const ids = new Set(documents.map(({ id }) => id));
+  return settled(({ billId }) => ids.has(billId), context);
+};
+
+const history = {
+  salesOrder: (ordered: Row, context: Context) =>
+    deliveries(ordered, context)
+      .flatMap(deliveredBatches)
+      .filter(({ omContract }) => omContract.id === ordered.id),
+  salesReturn: (ordered: Row, context: Context) => returns(ordered, context).map(returnedGoods),
+  workOrder: none,
+  purchaseOrder: purchases,
+  consignOrder: none,
+  injectionConsignOrder: none,
+  inventoryDetail(ordered: Row, context: Context) {
+    const goods = new Set(ordered.omContractDetailList.map(goodsOf));
+    const moved = [...sold(ordered, context), ...receipts(ordered, context)];
+    return movements(moved, context)
+      .filter(movement => goods.has(goodsOf(movement)))
+      .map(withFacts);
+  },
+  receivablesOpen: (ordered: Row, context: Context) => owedFor(sold(ordered, context), context),
+  payablesOpen: (ordered: Row, context: Context) => owedFor(receipts(ordered, context), context),
+  productInventory: (ordered: Row, context: Context) => lotsFor(ordered.omContractDetailList, context).map(withFacts),
+  salesReminder: none,
+  operationLog: (ordered: Row, context: Context): LogEntry[] =>
+    logOf({ 1: [ordered], 2: deliveries(ordered, context), 3: returns(ordered, context) }),
+};
+
+export const orderHistoryCalls: Calls = { '/app/om/omContract/getInfoByContract': historyOf(order, history) };

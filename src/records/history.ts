@@ -1,0 +1,168 @@
+/** What followed from a customer or an order, as track pages list it: one kind of record at a time. */
+import type { Code, Day, Flag, Money, Named, Quantity, Stamped } from './common';
+import type { AnyGoods, Product } from './goods';
+import type { Person } from './partners';
+import type { Debt } from './reports';
+
+/** A batch of a delivery: what it holds of one order. */
+export interface DeliveredBatch {
+  omOrder: { no: string; dealDate: Day };
+  batchNo: Quantity;
+  dealBy?: Named;
+  deliverDate: Day;
+  deliverAddr: string;
+  consignee: string;
+  consigneePhone: string;
+  numDisplay: string;
+  totalAmt: Money;
+}
+
+export interface ReturnedGoods {
+  /** Each names the return that it stands in: that alone has the number. */
+  omReturnorderDetailList: { returnorder: { no: string } }[];
+  dealDate: Day;
+  /** The batch of the delivery that comes back. */
+  orderBatch?: { batchNo: Quantity };
+  dealBy?: Named;
+  contacter: string;
+  contacterPhone: string;
+  /** What the customer gets back, and from which account. */
+  actualAmt: Money;
+  fiAccountName: string;
+  otherAmt: Money;
+  numDisplay: string;
+  totalAmt: Money;
+}
+
+/** What work orders and those that are given out have in common. */
+interface Production {
+  date: Day;
+  wmsProduct?: Product;
+  customer?: Named;
+  /** The document that it follows from. */
+  billNo: string;
+  status: Flag;
+}
+
+export interface WorkOrdered extends Production {
+  code: string;
+  productionNum: Quantity;
+  planDateStart: Day;
+  planDateEnd: Day;
+}
+
+/** Work that a supplier does. */
+export interface WorkGivenOut extends Production {
+  no: string;
+  wmsSupplier?: Named;
+  num: Quantity;
+  numScrap: Quantity;
+}
+
+/** Parts that a supplier presses with a mould. */
+export interface MouldingGivenOut {
+  no: string;
+  date: Day;
+  customer?: Named;
+  source: string;
+  /** Entry of `settlement_mode`. */
+  settlementMode: Code;
+  mould?: { no: string; name: string; repeatNo: string };
+  /** How often the mould was pressed. */
+  producedNum: Quantity;
+  /** How far it is planned, and since when. */
+  arrangeStatus: string;
+  arrangeDate: string;
+}
+
+export interface GoodsBought {
+  no: string;
+  dealDate: Day;
+  /** Entry of `purchase_source`. */
+  source: Code;
+  wmsSupplier?: Named;
+  numDisplay: string;
+  deliverDate: Day;
+  deliverAddr: string;
+  settlementModeShow: string;
+  auditStatus: Flag;
+  /** Who ended it by hand, and why. */
+  endBy?: Named;
+  endReason: string;
+}
+
+/** A receivable or a payable with all that was settled of it. */
+export interface Settled extends Debt, Pick<Stamped, 'createBy'> {
+  costBase?: { name: string };
+  /** Of receivables: what is to come in. Payables have it as `amount`. */
+  actualAmt: Money;
+  cashierAmt: Money;
+  beforeAmt: Money;
+  /** Settled against what the other side owes. */
+  oppositeAmt: Money;
+  reverseAmt: Money;
+  /** Entry of `fi_cost_status`. */
+  inventoryStatus: Code;
+  /** How far the exchange of the bills is. */
+  exchangeStatus: string;
+  auditStatus: Flag;
+}
+
+/** Somebody asked the customer to take his goods. */
+export interface Reminder extends AnyGoods {
+  no: string;
+  createDate: string;
+  depositTotal: Money;
+  /** What is to be sent. */
+  content: string;
+  omContractNo: string;
+  customer?: Named;
+  deliveryDate: Day;
+  num: Quantity;
+  /** How much of it was delivered. */
+  fetchedNum: Quantity;
+}
+
+/** Somebody did something with a record. */
+export interface LogEntry {
+  createDate: string;
+  userName: string;
+  /** Entry of `action_type`. */
+  actionType: Code;
+  /** Entry of `object_type`. */
+  objectType: Code;
+  targetName: string;
+}
+
+/** One of a customer's people, with all that is known of him. */
+export interface KnownPerson extends Person {
+  jobType: string;
+  email: string;
+  qq: string;
+  wx: string;
+}
+
+/** What a customer may owe was changed. */
+export interface CreditChange extends Pick<Stamped, 'createBy' | 'createDate'> {
+  beforeChangeAmtTotal: Money;
+  beforeChangeAmtUsed: Money;
+  afterChangeAmtTotal: Money;
+  afterChangeAmtUsed: Money;
+  creditChangeAmount: Money;
+  creditChangeReason: string;
+  remarks: string;
+}
+
+/** A quote that nobody has ordered from yet. */
+export interface Opportunity {
+  opportunityNumber: string;
+  /** "60%" */
+  probability: string;
+  expectedAmount: Money;
+}
+
+/** What was talked about with a customer. */
+export interface FollowUp {
+  recordDate: Day;
+  content: string;
+}

@@ -1,0 +1,57 @@
+/** Quotes, for customers and for those who may become one. */
+import type { Code, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
+import type { GoodsLine } from './goods';
+import type { Customer, Lead } from './partners';
+
+export interface Quote extends Stamped {
+  id: string;
+  no: string;
+  /** The first day on which it holds, and the last. */
+  startdate: Day;
+  enddate: Day;
+  /** Whom it is for: 0 the customer, 1 the lead. Some servers send it as a number. */
+  isFormalCustomer: string | number;
+  customer?: Customer;
+  crmClue?: Lead;
+  /** Lists alone: the name of either. */
+  customerName: string;
+  dealBy?: Salesman;
+  /** Names him instead where salesmen are employees. */
+  ownBy?: Named;
+  remarks: string;
+  status: Flag;
+  /** 0 open, 1 ended. */
+  endStatus: string;
+  /** "10箱(240只)" */
+  numDisplay: string;
+  amount: Money;
+  crmQuoteDetailList: QuoteLine[];
+}
+
+export interface Salesman extends Named {
+  tel: string;
+}
+
+export interface QuoteLine extends GoodsLine {
+  /** The least quantity that can be ordered. */
+  revisionMinmum: Quantity;
+  /** Its price, as the customer's own page gets it. */
+  priceTwoShow: Money;
+  /** Entry of `yes_no`: whether the product is new. */
+  newProduct: Code;
+}
+
+/** What the list of quotes is asked by, beside fields of the quotes. */
+export interface QuoteSearch extends PageStatus {
+  noOrCustomerName: string;
+  searchNo: string;
+  beginStartdate: Day;
+  endStartdate: Day;
+}
+
+/** A quote to read, also without a login. */
+export interface QuoteReply {
+  crmQuote: Quote;
+  /** The company that quotes. */
+  sysAccount: string;
+}
