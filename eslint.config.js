@@ -10,7 +10,7 @@ const oldStyles = {
   create: ({ sourceCode, report }) => ({
     Program() {
       const start = sourceCode.text.indexOf('<style');
-      const found = /^ *(rotate|scale|translate): |:has\(|@container|\d(cq|dv|lv|sv)[bhiw]/gm;
+      const found = /^ *(rotate|scale|translate): |:has\(|@container|\((width|height) [<>]|\d(cq|dv|lv|sv)[bhiw]/gm;
       for (const { index, 0: text } of start < 0 ? [] : sourceCode.text.slice(start).matchAll(found)) {
         const loc = sourceCode.getLocFromIndex(start + index);
         report({ loc, message: `The oldest phones don't know "${text.trim()}".` });

@@ -24,8 +24,11 @@ async function untilHome(browser: Parameters<Measurement['run']>[0]['browser'], 
   return sent.reduce((sum, size) => sum + size, 0);
 }
 
-/** The page that brings most code of its own; what several pages use is shared. */
-async function largestPage() {
+/** Is fetched with the first chart, by whichever page shows it. */
+const CHARTS = /drawChart/;
+
+/** The page that brings most code of its own, and the charts; what several pages use is shared. */
+async function furtherCode() {
   const outDir = mkdtempSync(join(tmpdir(), 'app-'));
   await build({ logLevel: 'error', build: { outDir, manifest: true, copyPublicDir: false } });
   const manifest: Manifest = JSON.parse(readFileSync(join(outDir, '.vite/manifest.json'), 'utf8'));
@@ -38,7 +41,7 @@ async function largestPage() {
     }
     return found;
   };
-  const pages = Object.keys(manifest).filter(key => /^src\/(pages|subPackage)/.test(key));
+  const pages = Object.keys(manifest).filter(key => /^src\/(main|sub)Package/.test(key));
   const users = new Map<string, number>();
   for (const key of ['index.html', ...pages])
     for (const file of filesOf(key)) users.set(file, (users.get(file) ?? 0) + 1);
@@ -49,14 +52,17 @@ async function largestPage() {
     bytes: [...filesOf(key)].filter(file => users.get(file) === 1).reduce((sum, file) => sum + size(file), 0),
   }));
   rmSync(outDir, { recursive: true });
-  return own.sort((a, b) => b.bytes - a.bytes)[0];
+  const isChart = ({ key }: { key: string }) => CHARTS.test(key);
+  const [page] = own.filter(each => !isChart(each)).sort((a, b) => b.bytes - a.bytes);
+  return { page, charts: own.find(isChart) };
 }
 
 export const run: Measurement['run'] = async ({ browser, url }) => {
   const home = await untilHome(browser, url);
-  const page = await largestPage();
+  const { page, charts } = await furtherCode();
   return [
     { what: 'login and home', value: kB(home), reach: '130 kB' },
     { what: `largest further page (${page?.key})`, value: kB(page?.bytes ?? 0), reach: '30 kB' },
+    { what: 'with the first chart', value: kB(charts?.bytes ?? 0), reach: '' },
   ];
 };
