@@ -100,7 +100,7 @@ test('of two clerks who deliver the last box, the second is told, and keeps what
   await button(page, '提交').click();
   await expect(page.getByText('未审核')).toBeVisible();
   await button(other, '提交').click();
-  await expect(other.getByText(/保存失败!!! +.*超出可取数量 1/)).toBeVisible();
+  await expect(other.getByText(/保存失败!!! +.*超出可取数量，还可取 0/)).toBeVisible();
   await button(other, '确定').click();
   await expect(quantity(other, 0)).toHaveValue('1');
 });

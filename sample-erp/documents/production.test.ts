@@ -28,7 +28,7 @@ test('a step is dispatched, reported in parts and given back; a reported dispatc
     const mesWork = { ...draft, id, hrEmployee: workers[0], mesWorkDetailList: [{ ...line, arrangeNum }] };
     return call('/app/mes/mesWork/save', { mesWork: JSON.stringify(mesWork) });
   };
-  expect((await save(taken.planNum + 1)).msg).toMatch(/超出可取数量 1$/);
+  expect((await save(taken.planNum + 1)).msg).toMatch(RegExp(`超出可取数量，还可取 ${taken.planNum}$`));
   const { id: order } = await save(10);
   expect(await step(taken.id)).toMatchObject({ arrangeNum: 10, num: 0 });
   await call('/app/mes/mesWork/ajaxAudit', { ids: order });
@@ -48,7 +48,7 @@ test('a step is dispatched, reported in parts and given back; a reported dispatc
       }),
     });
   const { id: reported } = await report(6);
-  expect((await report(5)).msg).toMatch(/超出可取数量 1$/);
+  expect((await report(5)).msg).toMatch(/超出可取数量，还可取 4$/);
   const { data: loaded } = await call('/app/mes/mesWorkIn/form', { id: reported });
   expect(loaded).toMatchObject({ qualifiedNum: 5, defectiveNum: 1, mesWorkInDetailList: [{ id: dispatched.id }] });
   expect(loaded.mesWorkInBatchList[0]).toMatchObject({ id: order, mesWorkInBatch: { workId: order } });

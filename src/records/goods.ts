@@ -35,6 +35,8 @@ interface Goods extends Named, Stamped {
   /** Whether more may go out than is there. */
   isNegativeStock: Flag;
   isNegativeStockShow: string;
+  /** What it is bought for. */
+  price: Money;
   salePrice: Money;
   /** The price of a whole box. */
   priceTwo: Money;

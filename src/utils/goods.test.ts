@@ -8,6 +8,7 @@ test('an amount has no binary rest, and nothing typed is 0', () => {
   expect(amountOf({ num: '60', price: 201.552 }, 100)).toBe(12093.12);
   expect(amountOf({ num: '', price: 2.5 }, 100)).toBe(0);
   expect(amountOf({ num: 3 }, '')).toBe(0);
+  expect([0, '0', '', undefined].map(percent => amountOf({ num: 3, price: 2 }, percent))).toEqual([0, 0, 6, 6]);
 });
 
 test('quantities add up by unit, whether it comes as a record, a text or with the goods', () => {

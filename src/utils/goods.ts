@@ -2,6 +2,7 @@
 import { pageUrl } from '@/platform/address';
 import { getTargetDictTypeName } from './dictionary';
 import { numAdd, numMul, toFixed, type Operand } from './numbers';
+import { isBlank } from './records';
 
 type Row = Record<string, any>;
 
@@ -80,9 +81,9 @@ export const boxPrice = (line: Row) => (unitOf(line) === '箱' && line.packingCo
 export const sumOf = (lines: Row[], read: (line: any) => Operand) =>
   lines.reduce((sum, line) => numAdd(sum, read(line)), 0);
 
-/** Quantity × price × per cent, unrounded. */
+/** Quantity × price × per cent, unrounded. An empty discount is none. */
 export const amountOf = ({ num, price }: Row, percent: Operand) =>
-  numMul(numMul(num || 0, price || 0), numMul(percent || 0, 0.01));
+  numMul(numMul(num || 0, price || 0), isBlank(percent) ? 1 : numMul(percent, 0.01));
 
 /** Quantities by unit, boxes with their pieces: "10箱(240只), 5个". */
 export function quantityText(lines: Row[]) {

@@ -2,6 +2,10 @@
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { goodsKinds } from '@/records/codes';
+import type { Money, Named, Quantity } from '@/records/common';
+import type { ByName } from '@/records/fields';
+import { amountOf } from '@/utils/goods';
+import { numMul, numSub } from '@/utils/numbers';
 
 const kinds: Record<string, string> = { ...Object.fromEntries(goodsKinds.entries()), 6: '生产设备' };
 
@@ -9,14 +13,26 @@ const kinds: Record<string, string> = { ...Object.fromEntries(goodsKinds.entries
 export const detailsTitle = (type: string, billName: string) => kinds[type] && `${kinds[type]}${billName}详情`;
 
 /** The supplier whose documents a list shows, by his name and, under `idName`, his id. */
-export const soughtSupplier = (idName: string, required = false): SearchField => ({
+export const soughtSupplier = <Id extends string>(idName: Id, required = false): SearchField<'supplier.name' | Id> => ({
   name: 'supplier.name',
   label: '供应商',
   tag: 'searchAndSelect',
   required,
   ...supplierSearch,
-  picked: { 'supplier.name': 'name', [idName]: 'id' },
+  picked: { 'supplier.name': 'name', [idName]: 'id' } as ByName<'supplier.name' | Id, string>,
 });
 
-/** Units come as records or as their names. */
-export const unitName = (unit: any): string => (typeof unit === 'object' ? unit?.name : unit) ?? '';
+/** A unit, or its name: documents that are being written hold either. */
+export type Unit = Named | string;
+export const unitName = (unit?: Partial<Named> | string): string => (typeof unit === 'object' ? unit.name : unit) ?? '';
+
+interface Priced {
+  num?: Quantity;
+  price?: Money;
+  discountRate?: Quantity;
+}
+
+/** What a line costs, what it would cost without its discount, and what that takes off. */
+export const amount = (line: Priced) => amountOf(line, line.discountRate);
+export const total = ({ num, price }: Priced) => numMul(num || 0, price || 0);
+export const rebate = (line: Priced) => numSub(total(line), amount(line));

@@ -1,11 +1,12 @@
 /** What the view and the track page tell of the head of a purchase order. */
 import { auditedBy, dictText, madeBy, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { PurchaseOrder } from '@/records/purchasing';
 import { linked } from '@/utils/records';
 
-const source = dictText('purchase_source', 'source');
+const source = dictText<PurchaseOrder>('purchase_source', 'source');
 
-export const details: CardLines[] = [
+export const details: CardLines<PurchaseOrder>[] = [
   {
     供应商: ({ wmsSupplier }) => linked(wmsSupplier).name,
     采购员: ({ dealBy }) => linked(dealBy).name,
@@ -18,7 +19,7 @@ export const details: CardLines[] = [
   { ...madeBy('日期'), ...auditedBy('日期') },
 ];
 
-export const tracked: CardLines[] = [
+export const tracked: CardLines<PurchaseOrder>[] = [
   {
     单号: 'no',
     业务日期: 'dealDate',

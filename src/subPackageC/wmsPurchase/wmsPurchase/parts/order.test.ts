@@ -9,7 +9,7 @@ import {
   removedLines,
   takeLines,
   takenIds,
-  type PurchaseOrder,
+  type Order,
 } from './order';
 import { contractLine, itemsKey, pickedLine, plannedLine } from './purchaseLines';
 
@@ -28,7 +28,7 @@ const contract = (id: number, more = {}) =>
 const planned = (id: number, more = {}) =>
   plannedLine({ id: `d${id}`, wmsPurchasePlan: { id: 'j', no: 'J1' }, product: product(id), num: 100, ...more });
 
-const lines = ({ units }: PurchaseOrder) => units.map(unit => unit[itemsKey]);
+const lines = ({ units }: Order) => units.map(unit => unit[itemsKey]);
 
 test('a line takes what is still open, exactly', () => {
   expect(contract(1, { wmsPurchaseNum: 20, basicRatio: 2 })).toMatchObject({ num: 60, surplusNum: 60, price: 9 });
@@ -51,7 +51,7 @@ test('lines of another source replace all; of the same one they are added, and d
 });
 
 test('重置 of a copy leaves its source alone: its day, too, is chosen again', () => {
-  const stored = { id: '7', source: '2', dealDate: '2027-01-04', remarks: '急', [itemsKey]: [planned(1)] };
+  const stored = { id: '7', source: '2', dealDate: '2027-01-04', remarks: '急', [itemsKey]: [{ id: 'l' }] };
   const record = orderRecord(clearedOrder(stored));
   expect(record).toMatchObject({ id: '', source: '2', dealDate: '', remarks: '', wmsPurchaseDetailList: [] });
 });
@@ -74,13 +74,13 @@ test('an order that is saved, opened and saved again is the same; a copy has nei
     ...saved,
     id: '9',
     markList: marks,
-    deliverDate: null,
-    remarks: null,
+    deliverDate: undefined,
+    remarks: undefined,
     [itemsKey]: saved.wmsPurchaseDetailList.map((line, i) => ({
       ...line,
       id: `l${i}`,
       wmsMark: marks[line.markIndex],
-      product: product(Number(line.product.id.slice(1))),
+      product: product(Number(line.product.id!.slice(1))),
     })),
   };
   const again = orderRecord(openOrder(stored, false));
@@ -100,6 +100,34 @@ test('an order that is saved, opened and saved again is the same; a copy has nei
     markList: [{ id: '' }, { id: '', justMarkImg: '', remarks: '易碎' }],
   });
   expect(copy.wmsPurchaseDetailList.map(({ id }) => id)).toEqual(['', '', '']);
+});
+
+test('a copy buys the same goods anew: it takes from no order and no plan, and any quantity will do', () => {
+  const taken = {
+    product: product(1),
+    num: 50,
+    price: 9,
+    discountRate: 80,
+    omContractId: 'o',
+    omContractNo: 'XS1',
+    omContractDetail: { id: 'c1' },
+    wmsPurchasePlanDetail: { id: 'd1', num: 50 },
+  };
+  const copy = openOrder({ id: '9', [itemsKey]: [{ ...taken, id: 'l' }] });
+  Object.assign(copy.units[0]![itemsKey][0]!, { num: 5000 });
+  expect([orderProblem(copy), takenIds(copy, 'omContractDetail')]).toEqual([undefined, '']);
+  expect(orderRecord(copy).wmsPurchaseDetailList).toMatchObject([
+    {
+      num: 5000,
+      price: 9,
+      discountRate: 80,
+      omContractId: '',
+      omContractNo: '',
+      omContractDetailId: '',
+      omContractDetail: { id: '' },
+      wmsPurchasePlanDetail: { id: '' },
+    },
+  ]);
 });
 
 test.each([

@@ -1,29 +1,57 @@
 /** The lines of a purchase order, in their mark units. */
 import { markGroups, numberBatches, type MarkUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
-import type { Group, Line, LineSection, NumberValue } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection, NumberValue } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Quantity } from '@/records/common';
+import type { ListName, Partly } from '@/records/fields';
+import type { Product } from '@/records/goods';
+import type { LineToBuy, PurchaseOrder, PurchaseOrderLine, PurchasePlanLine } from '@/records/purchasing';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { amountOf, packingText, quantityText, sumOf } from '@/utils/goods';
+import { packingText, quantityText, sumOf } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { isBlank } from '@/utils/records';
+import { amount, rebate, total, unitName, type Unit } from '../../purchasing';
 
-export const itemsKey = 'wmsPurchaseDetailList';
-export const batchField = 'wmsPurchaseBatchNo';
+export const itemsKey = 'wmsPurchaseDetailList' satisfies ListName<PurchaseOrder>;
 
 /** Where the lines of an order were taken from, if they were: sales orders or purchase plans. */
 export type ReportType = '' | 'reportContract' | 'reportWmsPurchasePlan';
 
+/** A line as the form holds it. */
+export interface PurchaseLine extends Omit<Partly<PurchaseOrderLine>, 'unit' | 'unitType'> {
+  unit?: Partly<Unit>;
+  unitType?: Partly<Unit>;
+  /** What may still be bought for the line that it was taken from; empty where nobody knows. */
+  surplusNum?: Quantity;
+  /** Of the sales order. */
+  customerName?: string;
+}
+
 const weights = { netWeightUnit: 'kg', roughWeightUnit: 'kg' };
-const unlinked = { omContractDetailId: '', omContractId: '', omContractNo: '', omContractBatchNo: '' };
-const piecesIn = (goods?: Line) => Math.max(Number(goods?.packingCount) || 1, 1);
-const unitsOf = ({ unitType }: Line) => ({ unitType, unit: unitType, stockUnit: unitType });
+/** A line that was taken from nothing. */
+const free = {
+  surplusNum: '',
+  customerName: '',
+  customer: undefined,
+  omContractId: '',
+  omContractNo: '',
+  omContractBatchNo: '',
+  omContractDetailId: '',
+  omContractDetail: undefined,
+  wmsPurchasePlanDetail: undefined,
+};
+const piecesIn = (goods?: Partly<Product>) => Math.max(Number(goods?.packingCount) || 1, 1);
+const unitsOf = ({ unitType }: Partly<Product>) => ({ unitType, unit: unitType, stockUnit: unitType });
 
 /** A line for goods that the user has picked. */
-export function pickedLine({ product }: Line): Line {
+export function pickedLine({ product }: { product: Partly<Product> }): PurchaseLine {
   const { netWeight, netWeightUnit, roughWeight, roughWeightUnit, packingCount, price, salePrice, remarks } = product;
   return {
+    ...free,
+    ...unitsOf(product),
     product,
     id: '',
     type: '0',
+    batchNo: '',
     displayName: product.name,
     remarks,
     price,
@@ -33,87 +61,98 @@ export function pickedLine({ product }: Line): Line {
     netWeightUnit,
     roughWeight,
     roughWeightUnit,
-    ...unlinked,
-    ...unitsOf(product),
     num: '',
     discountRate: 100,
     deliveryDate: '',
-    [batchField]: '',
-    surplusNum: '',
   };
 }
 
 /** What is still to be bought for the line of a sales order. */
-export function contractLine(line: Line): Line {
-  const { id, product, omContract, costPrice, salePrice, basicRatio } = line;
-  const num = numMul(numSub(line.num, line.wmsPurchaseNum), basicRatio || 1);
-  const { netWeight, roughWeight, name: displayName, type } = product ?? {};
+export function contractLine(line: Partly<LineToBuy>): PurchaseLine {
+  const { id, product, omContract, costPrice, salePrice } = line;
+  const num = numMul(numSub(line.num, line.wmsPurchaseNum), line.basicRatio || 1);
   return {
-    ...line,
+    ...free,
+    ...(product?.id && {
+      ...weights,
+      ...unitsOf(product),
+      netWeight: product.netWeight,
+      roughWeight: product.roughWeight,
+      displayName: product.name,
+      type: product.type,
+    }),
+    product,
+    material: line.material,
     id: '',
-    [batchField]: '',
-    discountRate: 100,
+    batchNo: '',
     num,
     surplusNum: num,
-    omContractDetailId: id,
+    price: line.price,
+    salePrice,
+    discountRate: 100,
+    deliveryDate: line.deliveryDate,
+    remarks: line.remarks,
+    packingCount: piecesIn(product),
+    stockUnit: line.stockUnit ?? product?.unitType,
+    customerName: line.customerName,
     omContractId: omContract?.id,
     omContractNo: omContract?.no,
+    omContractBatchNo: line.omContractBatchNo,
+    omContractDetailId: id,
     omContractDetail: { id, costPrice, salePrice },
-    packingCount: piecesIn(product),
-    ...(product?.id && { netWeight, roughWeight, ...weights, displayName, type, ...unitsOf(product) }),
-    stockUnit: line.stockUnit ?? product?.unitType,
   };
 }
 
 /** What is still to be bought of a planned line. */
-export function plannedLine(line: Line): Line {
+export function plannedLine(line: Partly<PurchasePlanLine>): PurchaseLine {
   const { id, product, material, wmsPurchasePlan } = line;
   const num = numSub(line.num, line.fetchedNum);
   const ofProduct = product?.id && {
+    ...weights,
+    ...unitsOf(product),
     salePrice: product.salePrice,
     displayName: product.name,
     type: product.type,
     packingCount: piecesIn(product),
     netWeight: 0,
     roughWeight: 0,
-    ...weights,
-    ...unitsOf(product),
   };
   const ofMaterial = material?.id && {
+    ...weights,
     displayName: material.name,
+    type: material.type,
     netWeight: material.netWeight,
     roughWeight: material.roughWeight,
-    ...weights,
     unit: material.purchaseUnit,
+    unitType: material.unitType,
     stockUnit: material.unitType,
   };
   return {
-    ...line,
+    ...free,
+    ...(ofProduct || ofMaterial),
+    product,
+    material,
     id: '',
-    [batchField]: '',
+    batchNo: '',
     num,
     surplusNum: num,
-    ...unlinked,
-    ...(ofProduct || ofMaterial),
+    price: line.price,
+    discountRate: line.discountRate,
+    remarks: line.remarks,
     wmsPurchasePlanDetail: { id, num, wmsPurchasePlan },
   };
 }
 
-/** A line of a stored order. */
-export const storedLine = (line: Line, isCopy: boolean): Line => ({
+/** A line of a stored order. One that is copied buys the same goods anew, for nobody yet. */
+export const storedLine = (line: Partly<PurchaseOrderLine>, isCopy: boolean): PurchaseLine => ({
   ...line,
-  id: isCopy ? '' : line.id,
-  [batchField]: line.batchNo ?? '',
+  batchNo: line.batchNo ?? '',
   ...(line.product?.id && { unitType: line.product.unitType, packingCount: line.product.packingCount }),
+  ...(isCopy && { id: '', ...free }),
 });
 
-/** An empty discount leaves nothing to pay, unlike that of a sales order. */
-export const amount = (line: Line) => amountOf(line, line.discountRate);
-export const total = ({ num, price }: Line) => numMul(num || 0, price || 0);
-export const rebate = (line: Line) => numSub(total(line), amount(line));
-
 /** Its unit comes as a code or as its text. */
-const weight = (label: string, unit: string): NumberValue => ({
+const weight = (label: string, unit: 'netWeightUnit' | 'roughWeightUnit'): NumberValue<PurchaseLine> => ({
   tag: 'number',
   label,
   only: 'popup',
@@ -121,9 +160,9 @@ const weight = (label: string, unit: string): NumberValue => ({
   unit: line => getTargetDictTypeName('weight', line[unit]) || line[unit] || '',
 });
 
-const isPlanned = (line: Line) => line.wmsPurchasePlanDetail?.id;
+const isPlanned = (line: PurchaseLine) => line.wmsPurchasePlanDetail?.id;
 
-export type PurchaseUnit = MarkUnit<typeof itemsKey, Line>;
+export type PurchaseUnit = MarkUnit<typeof itemsKey, PurchaseLine>;
 
 /** What the lines know of their order. */
 export interface PurchaseTerms {
@@ -135,18 +174,21 @@ export interface PurchaseTerms {
 
 /** What the form does for its lines. */
 export interface PurchaseForm {
-  add(unit?: Group): void;
+  add(unit?: PurchaseUnit): void;
   /** The user has typed a quantity. */
-  counted(line: Line): void;
+  counted(line: PurchaseLine): void;
 }
 
-export const renumber = (units: PurchaseUnit[]) => numberBatches(units, itemsKey, batchField);
+export const renumber = (units: PurchaseUnit[]) => numberBatches(units, itemsKey, 'batchNo');
 
-export const purchaseLines = ({ units, canLink }: PurchaseTerms, { add, counted }: PurchaseForm): LineSection => ({
+export const purchaseLines = (
+  { units, canLink }: PurchaseTerms,
+  { add, counted }: PurchaseForm,
+): LineSection<PurchaseLine, PurchaseUnit> => ({
   title: '明细信息',
   groups: { ...markGroups, itemsKey, add },
   values: {
-    [batchField]: { label: '批次号', popupLabel: '采购批次号' },
+    batchNo: { label: '批次号', popupLabel: '采购批次号' },
     'wmsPurchasePlanDetail.wmsPurchasePlan.no': { label: '采购计划号', visible: isPlanned },
     omContractNo: canLink
       ? {
@@ -160,12 +202,12 @@ export const purchaseLines = ({ units, canLink }: PurchaseTerms, { add, counted 
     customerName: '客户',
     'product.spec': { label: '规格', only: 'card' },
     displayName: { tag: 'input', label: '品名(修订)' },
-    unit: { label: '单位', text: 'unitType.name', only: 'popup' },
+    unit: { label: '单位', text: line => unitName(line.unitType), only: 'popup' },
     netWeight: weight('净重', 'netWeightUnit'),
     roughWeight: weight('毛重', 'roughWeightUnit'),
     price: { tag: 'number', label: '单价', unit: '元' },
     'wmsPurchasePlanDetail.num': { label: '计划数量', visible: isPlanned, only: 'card' },
-    surplusNum: { label: '剩余可采购数量', visible: line => line.surplusNum !== '' },
+    surplusNum: { label: '剩余可采购数量', visible: line => !isBlank(line.surplusNum) },
     num: { tag: 'numberBox', label: '采购数量', unit: packingText, typed: counted },
     totalAmt: { label: '总金额', text: line => toFixed(total(line), 4), only: 'popup' },
     discountRate: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
@@ -180,4 +222,5 @@ export const purchaseLines = ({ units, canLink }: PurchaseTerms, { add, counted 
 });
 
 /** Why a quantity can't be ordered: more than is open, where that is known. */
-export const isTooMuch = ({ num, surplusNum }: Line) => !isBlank(surplusNum) && Number(num) > Number(surplusNum);
+export const isTooMuch = ({ num, surplusNum }: PurchaseLine) =>
+  !isBlank(surplusNum) && Number(num) > Number(surplusNum);

@@ -1,0 +1,261 @@
+/** Purchasing: plans of what to buy, orders, receipts and returns. */
+import type { Code, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
+import type { GoodsLine, Product } from './goods';
+import type { Mark } from './marks';
+import type { Supplier } from './partners';
+import type { SalesOrder, SalesOrderLine } from './sales';
+import type { Shelf, StockLot } from './stock';
+
+/** A document as others name it. */
+interface Source {
+  id: string;
+  no: string;
+  dealDate: Day;
+}
+
+/** What the lines of all these documents have. */
+interface PurchasingLine extends Omit<GoodsLine, 'discount'> {
+  /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
+  type: string;
+  /** Per cent of the price that is paid. */
+  discountRate: Quantity;
+  /** Before the discount, and what that takes off. */
+  totalAmt: Money;
+  discountAmt: Money;
+  costPrice: Money;
+  salePrice: Money;
+  /** The name of the unit that it is counted in. */
+  unit: string;
+  /** The unit itself, or its name. */
+  stockUnit: Named | string;
+  /** How many of the goods' first unit are in that one, and in one of the stock. */
+  basicRatio: Quantity;
+  stockRatio: Quantity;
+  /** What later documents have taken of it. */
+  fetchedNum: Quantity;
+}
+
+/** The sales order that something is bought for. */
+interface ForOrder {
+  omContractId: string;
+  omContractNo: string;
+  /** Where a line of it was taken, not where the order was named by hand. */
+  omContractDetailId: string;
+  omContractBatchNo: string;
+}
+
+/** 采购计划: what planners want to have bought. The server makes it; here it is only read. */
+export interface PurchasePlan {
+  id: string;
+  no: string;
+  date: Day;
+  wmsPurchasePlanDetailList: PurchasePlanLine[];
+}
+
+export interface PurchasePlanLine extends PurchasingLine {
+  wmsPurchasePlan: Pick<PurchasePlan, 'id' | 'no' | 'date'>;
+  priceTwo: Money;
+}
+
+/** A line of a sales order, with what is bought for it already. */
+export interface LineToBuy extends Omit<SalesOrderLine, 'unitType'> {
+  unitType: Named | string;
+  omContract: Pick<SalesOrder, 'id' | 'no'>;
+  omContractNo: string;
+  customerName: string;
+  wmsPurchaseNum: Quantity;
+  basicRatio: Quantity;
+  stockUnit: Named | string;
+  salePrice: Money;
+  costPrice: Money;
+}
+
+/** 采购单 */
+export interface PurchaseOrder extends Stamped {
+  id: string;
+  no: string;
+  /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件, 6 生产设备. */
+  type: string;
+  auditStatus: Flag;
+  /** 0 open, 1 ended, 2 ended by hand. */
+  endStatus: string;
+  dealDate: Day;
+  deliverDate: Day;
+  deliverAddr: string;
+  wmsSupplier: Supplier;
+  /** Entry of `settlement_mode` that the supplier had, and its text. */
+  settlementMode: Code;
+  settlementModeShow: string;
+  /** Who buys. */
+  dealBy?: Named;
+  /** Entry of `purchase_source`: what it was made from. Lists carry the text. */
+  source: Code;
+  /** The planning run that asked for it. */
+  mesMrp?: { id: string; code: string };
+  remarks: string;
+  amount: Money;
+  /** "10箱(240只)" */
+  numDisplay: string;
+  markList: Mark[];
+  wmsPurchaseDetailList: PurchaseOrderLine[];
+}
+
+export interface PurchaseOrderLine extends PurchasingLine, ForOrder {
+  /** Its mark unit. */
+  wmsMark: { id: string };
+  /** "1-2": the second line of these goods in the first unit, where several have them. */
+  batchNo: string;
+  /** What the supplier calls the goods. */
+  displayName: string;
+  netWeight: Quantity;
+  netWeightUnit: string;
+  netWeightShow: string;
+  roughWeight: Quantity;
+  roughWeightUnit: string;
+  roughWeightShow: string;
+  deliveryDate: Day;
+  /** Of the sales order. */
+  customer?: Named;
+  omContractDetail?: { id: string; costPrice: Money; salePrice: Money };
+  wmsPurchasePlanDetail?: Pick<PurchasePlanLine, 'id' | 'num' | 'wmsPurchasePlan'>;
+  wmsPurchase: Source;
+  wmsSupplier: Named;
+  dealDate: Day;
+}
+
+/** An order as it is saved. */
+export interface SavedPurchaseOrder extends Omit<PurchaseOrder, 'wmsPurchaseDetailList'> {
+  /** These three are always alike: "0", "0" and "1". */
+  isBill: Flag;
+  isStrict: Flag;
+  isUpdatePurchaseCancel: Flag;
+  wmsPurchaseDetailList: SavedOrderLine[];
+}
+
+interface SavedOrderLine extends Omit<PurchaseOrderLine, 'product'> {
+  /** Position of its mark unit: new ones have no id yet. */
+  markIndex: number;
+  /** Empty texts for a line of other goods. */
+  product: Omit<Product, 'unitType'> & { unitType: Named | '' };
+}
+
+/** What lists of orders are asked by, beside fields of the orders. */
+export interface PurchaseOrderSearch extends PageStatus {
+  searchNo: string;
+  /** Names the supplier; `wmsSupplier.id` is the one who was chosen. */
+  supplier: { name: string };
+  beginDealDate: Day;
+  endDealDate: Day;
+}
+
+/** 采购进货单 */
+export interface PurchaseReceipt extends Stamped {
+  id: string;
+  no: string;
+  type: string;
+  /** 0 未审核, 1 已审核. */
+  state: Flag;
+  dealDate: Day;
+  wmsSupplier: Supplier;
+  remarks: string;
+  purchaseAmt: Money;
+  numDisplay: string;
+  wmsPurchaseInBatchList: ReceiptBatch[];
+}
+
+/** What came of one order. */
+export interface ReceiptBatch {
+  id: string;
+  /** Its place from 1 when it is saved; the server puts the number of the receipt before it. */
+  batchNo: string;
+  type: string;
+  amount: Money;
+  wmsPurchase: Source & { batchNo: string };
+  wmsPurchaseIn: Source;
+  wmsSupplier: Supplier;
+  settlementMode: Code;
+  settlementModeShow: string;
+  contacterName: string;
+  contacterPhone: string;
+  dealBy?: Named;
+  wmsPurchaseInDetailList: ReceiptLine[];
+}
+
+export interface ReceiptLine extends PurchasingLine {
+  /** The order that it came of. */
+  purchaseId: string;
+  purchaseNo: string;
+  wmsPurchaseDetail: PurchaseOrderLine;
+  wmsPurchaseInBatch: { id: string };
+  warehouse?: Shelf;
+  /** Grams apiece: by the record of the goods, and on the scales. 0 while nobody has weighed them. */
+  weight: Quantity;
+  realWeight: Quantity;
+  /** Kilograms of all. */
+  weightSum: Quantity;
+  realWeightSum: Quantity;
+  /** Where it lies now; only for returns. */
+  wmsStock?: StockLot;
+}
+
+/** A receipt as it is saved: the lines of all batches stand together, each with the order that it came of. */
+export interface SavedReceipt extends Omit<PurchaseReceipt, 'wmsPurchaseInBatchList'> {
+  wmsPurchaseInBatchList: Omit<ReceiptBatch, 'wmsPurchaseInDetailList'>[];
+  /** `checkSurplusNum` is how much could be received when the line was written. */
+  wmsPurchaseInDetailList: (ReceiptLine & { checkSurplusNum: Quantity })[];
+}
+
+export interface ReceiptSearch {
+  /** Parts of the number and the name of goods in the lines. */
+  searchGoodNo: string;
+  searchGoodName: string;
+  supplier: { name: string };
+  beginDealDate: Day;
+  endDealDate: Day;
+}
+
+/** 采购退货单 */
+export interface PurchaseReturn extends Stamped {
+  id: string;
+  no: string;
+  type: string;
+  /** 0 未审核, 1 已审核. */
+  state: Flag;
+  dealDate: Day;
+  wmsSupplier: Supplier;
+  /** The batch that goes back; none for free stock. */
+  wmsPurchaseInBatch?: Pick<ReceiptBatch, 'id' | 'batchNo'>;
+  contacter: string;
+  contacterPhone: string;
+  dealBy?: Named;
+  /** Whether the goods are to come again: their order is then open for them. */
+  isUpdateIn: Flag;
+  /** Whether what belongs to the goods may go back, too. */
+  isAssist: Flag;
+  remarks: string;
+  amount: Money;
+  numDisplay: string;
+  wmsPurchaseCancelDetailList: ReturnLine[];
+  wmsPurchaseCancelAssistDetailList: ReturnLine[];
+}
+
+export interface ReturnLine extends PurchasingLine {
+  /** "1": it goes back with other goods, those of `wmsPurchaseInDetail`. */
+  isAssist: Flag;
+  /** Of these, `composeNum` says how many belong to one piece of the other goods. */
+  product?: Product & { composeNum: Quantity };
+  purchaseId: string;
+  purchaseNo: string;
+  purchaseDetailId: string;
+  wmsPurchaseDetail?: PurchaseOrderLine;
+  wmsPurchaseInDetail?: ReceiptLine;
+  wmsStock?: StockLot;
+  warehouse?: Shelf;
+  delFlag: Flag;
+}
+
+export interface PurchaseReturnSearch extends PageStatus {
+  supplier: Named;
+  beginDealDate: Day;
+  endDealDate: Day;
+}
