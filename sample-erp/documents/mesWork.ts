@@ -89,7 +89,7 @@ export const dispatchCalls: Calls = {
     {
       row: line => ({
         ...line,
-        pdmTechnology: line.mesWork.pdmTechnology,
+        pdmTechnology: line.pdmTechnology?.id ? line.pdmTechnology : line.mesWork.pdmTechnology,
         planDateStart: line.mesWork.planDateStart,
         planDateEnd: line.mesWork.planDateEnd,
         endStatus: '0',

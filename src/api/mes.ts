@@ -1,38 +1,41 @@
 /** Production: dispatch orders, work reports, flow cards, and who and what does the work. */
-import { cachedPost, change, post, save } from './endpoint';
+import type { Named } from '@/records/common';
+import type { Partly } from '@/records/fields';
+import type { DispatchOrder, FlowCard, OpenDispatchLine, Technology, WorkReport, WorkStep } from '@/records/production';
+import { cachedPost, change, post, save, type One, type Rows } from './endpoint';
 
 const DISPATCH = '/app/mes/mesWork';
 const REPORT = '/app/mes/mesWorkIn';
 
-export const getMesDispatchWorkList = post(`${DISPATCH}/listData`);
+export const getMesDispatchWorkList = post<Rows<DispatchOrder>>(`${DISPATCH}/listData`);
 /** By `id`, or a new one for the process lines in `includeIds`, with `type` "1". */
-export const getMesDispatchWorkForm = post(`${DISPATCH}/form`);
-export const getMesDispatchWorkView = post(`${DISPATCH}/view`);
-export const mesDispatchWorkSave = save(`${DISPATCH}/save`, 'mesWork');
+export const getMesDispatchWorkForm = post<One<DispatchOrder>>(`${DISPATCH}/form`);
+export const getMesDispatchWorkView = post<{ mesWork: DispatchOrder }>(`${DISPATCH}/view`);
+export const mesDispatchWorkSave = save<Partly<DispatchOrder>>(`${DISPATCH}/save`, 'mesWork');
 export const mesDispatchWorkAudit = change(`${DISPATCH}/ajaxAudit`);
 export const mesDispatchWorkRevoke = change(`${DISPATCH}/ajaxRevoke`);
 export const mesDispatchWorkDelete = change(`${DISPATCH}/ajaxDelete`);
 export const mesDispatchWorkTrackList = post(`${DISPATCH}/getInfoByPurchase`);
 
 /** Process lines of work orders that can be dispatched or reported. */
-export const selectTechnologyDetailListData = post(`${DISPATCH}/selectTechnologyDetailListData`);
+export const selectTechnologyDetailListData = post<Rows<WorkStep>>(`${DISPATCH}/selectTechnologyDetailListData`);
 
-export const getPdmTechnology = cachedPost(`${DISPATCH}/getListForPdmTechnologyTable`);
-export const getPdmWorkCenter = cachedPost(`${DISPATCH}/getListForPdmWorkCenterTable`);
-export const getHrEmployee = cachedPost(`${DISPATCH}/getListForHrEmployeeTable`);
-export const getWmsEquipmentTable = cachedPost(`${REPORT}/getListForWmsEquipmentTable`);
+export const getPdmTechnology = cachedPost<Rows<Technology>>(`${DISPATCH}/getListForPdmTechnologyTable`);
+export const getPdmWorkCenter = cachedPost<Rows<Named>>(`${DISPATCH}/getListForPdmWorkCenterTable`);
+export const getHrEmployee = cachedPost<Rows<Named>>(`${DISPATCH}/getListForHrEmployeeTable`);
+export const getWmsEquipmentTable = cachedPost<Rows<Named>>(`${REPORT}/getListForWmsEquipmentTable`);
 
-export const getMesOrderWorkList = post(`${REPORT}/getData`);
+export const getMesOrderWorkList = post<Rows<WorkReport>>(`${REPORT}/getData`);
 /** By `id`, or a new one for the process lines in `includeIds`, with `jumpPageType` "1". */
-export const getMesOrderWorkForm = post(`${REPORT}/form`);
-export const getMesOrderWorkView = post(`${REPORT}/view`);
-export const mesOrderWorkSave = save(`${REPORT}/save`, 'jsonStr');
+export const getMesOrderWorkForm = post<One<WorkReport>>(`${REPORT}/form`);
+export const getMesOrderWorkView = post<{ mesWorkIn: WorkReport }>(`${REPORT}/view`);
+export const mesOrderWorkSave = save<Partly<WorkReport>>(`${REPORT}/save`, 'jsonStr');
 export const mesOrderWorkAudit = change(`${REPORT}/ajaxAudit`);
 export const mesOrderWorkRevoke = change(`${REPORT}/ajaxRevoke`);
 export const mesOrderWorkDelete = change(`${REPORT}/ajaxDelete`);
 
 /** Lines of dispatch orders that can be reported. */
-export const selectMesWorkData = post(`${REPORT}/selectMesWorkData`);
+export const selectMesWorkData = post<Rows<OpenDispatchLine>>(`${REPORT}/selectMesWorkData`);
 
 /** Work orders with their process lines. */
-export const getPdmWorkFlowCardRawList = post(`${REPORT}/pdmWorkFlowCardRawList`);
+export const getPdmWorkFlowCardRawList = post<Rows<FlowCard>>(`${REPORT}/pdmWorkFlowCardRawList`);

@@ -25,7 +25,7 @@ export interface Stamped {
   createDate: string;
   auditBy?: Named;
   auditDate?: string;
-  printCount: number;
+  printCount: Quantity;
 }
 
 /** A node in the tree of categories that goods, partners or warehouses belong to. */

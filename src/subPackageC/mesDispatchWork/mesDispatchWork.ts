@@ -1,15 +1,17 @@
 /** Dispatch orders: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { PageAddress } from '@/platform/pageTable';
 import { isEnded } from '@/records/codes';
+import type { DispatchOrder } from '@/records/production';
 import type { PrintParams } from '@/utils/printing';
 
 const folder = '/subPackageC/mesDispatchWork';
-export const formPage = `${folder}/mesDispatchWorkForm`;
-export const viewPage = `${folder}/mesDispatchWorkView`;
+export const formPage: PageAddress = `${folder}/mesDispatchWorkForm`;
+export const viewPage: PageAddress = `${folder}/mesDispatchWorkView`;
 /** Offers process lines of work orders: of one technology with `pdmTechnologyId`, without those in `excludeIds`. */
-export const stepPicker = `${folder}/mesWorkSelectDetail/mesWorkSelectDetailList`;
+export const stepPicker: PageAddress = `${folder}/mesWorkSelectDetail/mesWorkSelectDetailList`;
 
-export const state = auditTag('status', ({ endStatus }) => isEnded(endStatus));
+export const state = auditTag<DispatchOrder>('status', ({ endStatus }) => isEnded(endStatus));
 
 export const print: PrintParams = {
   printUrl: '/mes/mesWork/printPreview',

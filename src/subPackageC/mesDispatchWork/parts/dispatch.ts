@@ -1,27 +1,28 @@
 /** What the form holds of a dispatch order, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Partly } from '@/records/fields';
+import type { DispatchOrder, Technology } from '@/records/production';
 import { linked } from '@/utils/records';
-import { lineRecord, storedLine } from './dispatchLines';
+import { lineRecord, storedLine, type FormLine } from './dispatchLines';
 import { technology, worker, workshop } from './lookups';
 
-type Row = Record<string, any>;
+type HeadField = recordField<DispatchOrder>;
 
 export interface Dispatch {
   id: string;
-  head: fieldObj[];
-  more: fieldObj[];
+  head: HeadField[];
+  more: HeadField[];
   /** The chosen one with its price; `{}` while there is none. */
-  technology: Row;
-  lines: Line[];
+  technology: Partly<Technology>;
+  lines: FormLine[];
 }
 
 const day = { tag: 'datetime', type: 2 } as const;
 
-export function openDispatch(stored: Row): Dispatch {
-  const head: fieldObj[] = [
+export function openDispatch(stored: Partly<DispatchOrder>): Dispatch {
+  const head: HeadField[] = [
     { name: 'no', label: '派工单号', tag: 'text', isHidden: !stored.id },
     { ...day, name: 'date', label: '派工日期', required: true },
     { ...technology, name: 'pdmTechnology.name' },
@@ -30,7 +31,7 @@ export function openDispatch(stored: Row): Dispatch {
     { ...day, name: 'planDateStart', label: '预计开工日期', required: true },
     { ...day, name: 'planDateEnd', label: '预计完工日期', required: true, notBefore: 'planDateStart' },
   ];
-  const more: fieldObj[] = [
+  const more: HeadField[] = [
     { name: 'source', label: '来源', tag: 'picker', dict: 'dispatchWork_source', disabled: true },
     { ...day, name: 'realDateStart', label: '实际开工日期', disabled: true },
     { ...day, name: 'realDateEnd', label: '实际完工日期', disabled: true },
@@ -55,5 +56,11 @@ export function dispatchProblem({ lines }: Dispatch): Problem | undefined {
 export function dispatchRecord({ id, head, more, lines }: Dispatch) {
   // The server alone knows the source and the real dates.
   const { deliverDate, remarks } = recordOf(more);
-  return { id, ...recordOf(head), deliverDate, remarks, mesWorkDetailList: lines.map(lineRecord) };
+  return {
+    id,
+    ...recordOf(head),
+    deliverDate,
+    remarks,
+    mesWorkDetailList: lines.map(lineRecord),
+  } satisfies Partly<DispatchOrder>;
 }

@@ -1,43 +1,58 @@
-/** The lines of a dispatch order: process steps of work orders, or goods to work on. */
-import type { Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+/** The lines of a dispatch order: steps of work orders, or goods to work on. */
+import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Money, Quantity } from '@/records/common';
+import type { Partly, Told } from '@/records/fields';
+import type { DispatchLine, WorkStep } from '@/records/production';
 import { quantityText, sumOf, unitOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 
-const lineOf = (row: Line, price: unknown): Line => ({
+type Stored = Partly<DispatchLine>;
+type Kept = 'id' | 'delFlag' | 'product' | 'pdmWork' | 'pdmTechnology' | 'workType' | 'unitType' | 'planNum';
+
+/** A line as the form holds it. */
+export interface FormLine extends Pick<Stored, Kept | 'price' | 'deliverDate'>, Told<'amount'> {
+  /** What is dispatched; the record calls it `arrangeNum`. */
+  num?: Quantity;
+  unit: string;
+  /** Goods that were picked: they make way for steps. */
+  isGoods?: boolean;
+}
+
+const lineOf = (row: Stored, price?: Money): FormLine => ({
   ...row,
   price,
   num: row.arrangeNum ?? '',
   unit: linked(row.product).unitType?.name ?? '',
 });
 
-export const storedLine = (line: Line) => lineOf(line, line.price);
-/** A step that was picked on the page of process lines. */
-export const stepLine = (step: Line) => lineOf(step, step.processingCost);
-/** Picked goods cost what the order's technology costs. They make way for steps. */
-export const goodsLine = (goods: Line, processingPrice: unknown) => ({
-  ...lineOf({ ...goods, arrangeNum: '' }, processingPrice ?? ''),
-  isAddDetail: true,
+export const storedLine = (line: Stored) => lineOf(line, line.price);
+export const stepLine = (step: Partly<WorkStep>) => lineOf(step, step.processingCost);
+/** Picked goods cost what the order's technology costs. */
+export const goodsLine = ({ id, product, unitType }: Stored, processingPrice: Money = ''): FormLine => ({
+  ...lineOf({ id, product, unitType }, processingPrice),
+  isGoods: true,
 });
 
-export const amount = ({ num, price }: Line) => numMul(num || 0, price || 0);
+export const amount = ({ num, price }: FormLine) => numMul(num || 0, price || 0);
 
-export const lineRecord = (line: Line, i: number) => ({
-  id: line.id ?? '',
-  delFlag: line.delFlag || 0,
-  product: { id: line.product?.id ?? '' },
-  pdmTechnology: { id: line.pdmTechnology?.id ?? '' },
-  pdmWork: { id: line.pdmWork?.id ?? '' },
-  price: line.price || 0,
-  workType: line.workType ?? '',
-  unitType: line.unitType ?? '',
-  amount: amount(line),
-  sort: i + 1,
-  arrangeNum: line.num || 0,
-  deliverDate: line.deliverDate ?? '',
-});
+export const lineRecord = (line: FormLine, i: number) =>
+  ({
+    id: line.id ?? '',
+    delFlag: line.delFlag || 0,
+    product: { id: line.product?.id ?? '' },
+    pdmTechnology: { id: line.pdmTechnology?.id ?? '' },
+    pdmWork: { id: line.pdmWork?.id ?? '' },
+    price: line.price || 0,
+    workType: line.workType ?? '',
+    unitType: line.unitType ?? '',
+    amount: amount(line),
+    sort: i + 1,
+    arrangeNum: line.num || 0,
+    deliverDate: line.deliverDate ?? '',
+  }) satisfies Stored;
 
-export const dispatchLines = (add: () => void): LineSection => ({
+export const dispatchLines = (add: () => void): LineSection<FormLine> => ({
   title: '工单工序',
   values: {
     'pdmWork.code': '工单单号',

@@ -1,19 +1,25 @@
 /** What the view tells of a work report, its batches and its lines. */
 import { marked } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
+import type { FieldName, Partly } from '@/records/fields';
+import type { ReportLine, WorkReport } from '@/records/production';
 import { sumOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
 import { getFieldValue } from '@/utils/records';
-import { batchFor, itemsKey, numberOf, storedBatches, type BillType } from './batches';
+import { batchFor, itemsKey, numberOf, storedBatches, type Batch, type BillType } from './batches';
 
 /** Fields by their captions; a zero says nothing here. */
-const filled = (names: Record<string, string>): CardLines =>
+const filled = <Of>(names: Record<string, FieldName<NoInfer<Of>>>): CardLines<Of> =>
   Object.fromEntries(Object.entries(names).map(([label, name]) => [label, row => getFieldValue(row, name) || '']));
 
-const workers = { 报工车间: 'pdmWorkCenter.name', 报工工人: 'hrEmployee.name', 报工机器: 'wmsEquipment.name' };
+const workers = {
+  报工车间: 'pdmWorkCenter.name',
+  报工工人: 'hrEmployee.name',
+  报工机器: 'wmsEquipment.name',
+} as const;
 
-export const details: CardLines = {
+export const details: CardLines<WorkReport> = {
   ...filled({
     报工单号: 'no',
     报工日期: 'billDate',
@@ -26,7 +32,7 @@ export const details: CardLines = {
   备注: { text: 'remarks', isLongText: true },
 };
 
-const batchDetails: Record<BillType, CardLines> = {
+const batchDetails: Record<BillType, CardLines<Batch>> = {
   1: filled({
     派工单号: 'mesWork.no',
     ...workers,
@@ -53,17 +59,22 @@ const batchDetails: Record<BillType, CardLines> = {
   }),
 };
 
-const isPacked = ({ unitType, product }: Row) => unitType === '箱' && product?.packingCount > 0;
+const piecesIn = ({ unitType, product }: ReportLine) => (unitType === '箱' && Number(product?.packingCount)) || 0;
 
-function quantity(line: Row) {
-  const { arrangeNum, unitType, product } = line;
-  return `x${arrangeNum || 0}${unitType ?? ''}${isPacked(line) ? `(${numMul(arrangeNum, product.packingCount)})` : ''}`;
+function quantity(line: ReportLine) {
+  const { arrangeNum, unitType } = line;
+  const pieces = piecesIn(line);
+  return `x${arrangeNum || 0}${unitType ?? ''}${pieces > 0 ? `(${numMul(arrangeNum, pieces)})` : ''}`;
 }
 
-export const reportedLines = (type: BillType): DetailLines => ({
+export const reportedLines = (type: BillType): DetailLines<ReportLine, Batch> => ({
   groups: { itemsKey, title: batch => numberOf(batch, type), all: [batchDetails[type]] },
   opensGroup: true,
-  figures: [line => marked('￥', isPacked(line) && line.priceTwo ? 'priceTwo' : 'price')(line), quantity],
+  figures: [
+    'pdmTechnology.name',
+    line => marked('￥', piecesIn(line) > 0 && line.priceTwo ? 'priceTwo' : 'price')(line),
+    quantity,
+  ],
   amount: line => toFixed(line.amount),
   details: {
     ...(type === 1 ? { 派工单号: 'mesWork.no' } : { 工单单号: 'pdmWork.code', 工序名称: 'pdmTechnology.name' }),
@@ -79,15 +90,15 @@ export const reportedLines = (type: BillType): DetailLines => ({
 });
 
 /** The batches with their lines. A line that belongs to none does not show. */
-export function reportedBatches(report: Row) {
+export function reportedBatches(report: Partly<WorkReport>) {
   const { type, batches } = storedBatches(report);
   if (type) for (const line of report.mesWorkInDetailList ?? []) batchFor(line, batches, type)?.[itemsKey].push(line);
   return { type, batches };
 }
 
-const linesIn = ({ batches }: Row): Row[] => batches.flatMap((batch: Row) => batch[itemsKey]);
+const linesIn = ({ batches }: { batches: Batch[] }) => batches.flatMap(batch => batch[itemsKey]);
 
-export const totals: CardLines = {
+export const totals: CardLines<{ batches: Batch[] }> = {
   总金额: report => toFixed(sumOf(linesIn(report), line => line.amount)),
   总数量: report => sumOf(linesIn(report), line => line.arrangeNum),
 };

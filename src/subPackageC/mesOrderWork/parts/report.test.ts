@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { itemsKey } from './batches';
 import { reportedBatches } from './details';
-import { countMade, openReport, reportProblem, reportRecord, takeInto } from './report';
+import { openReport, reportProblem, reportRecord, sumUp, takeInto, type Report } from './report';
 
 const step = (id: string, order: string, more = {}) => ({
   id,
@@ -17,6 +17,11 @@ const dispatched = (id: string, order: string) => ({
   mesWork: { id: order, no: `PG-${order}`, date: '2027-01-01' },
 });
 const people = { pdmWorkCenter: { id: 'c' }, hrEmployee: { id: 'h' }, wmsEquipment: { id: 'e' } };
+/** What is saved of a form whose sums are in step. */
+function saved(report: Report) {
+  sumUp(report);
+  return reportRecord(report);
+}
 const idsIn = (batches: any[]) => batches.map(batch => batch[itemsKey].map(({ id }: any) => id));
 
 test('lines stand in one batch for each earlier document, also when they are saved and loaded again', () => {
@@ -27,16 +32,30 @@ test('lines stand in one batch for each earlier document, also when they are sav
     ['1', '3'],
     ['2', '4'],
   ]);
-  const record = reportRecord(report);
+  const record = saved(report);
   expect(record).toMatchObject({ billType: '2', billTypeShow: '工单', billNo: 'GD1', mesWorkInBatchList: [] });
   expect(idsIn(openReport({ ...record, id: '9' }).batches)).toEqual(idsIn(report.batches));
 
   takeInto(report, 1, [dispatched('5', 'a'), dispatched('6', 'b'), dispatched('7', 'a')]);
   expect(idsIn(report.batches)).toEqual([['5', '7'], ['6']]);
-  const [{ mesWorkInBatchList, ...saved }] = [reportRecord(report)];
-  expect(saved).toMatchObject({ billType: '1', billNo: 'PG-a', mesWorkInProcessBatchList: [] });
+  const { mesWorkInBatchList, ...rest } = saved(report);
+  expect(rest).toMatchObject({ billType: '1', billNo: 'PG-a', mesWorkInProcessBatchList: [] });
   expect(mesWorkInBatchList).toMatchObject([{ workId: 'a', id: 'a', no: 'PG-a' }, { workId: 'b' }]);
   expect(mesWorkInBatchList[0]).not.toHaveProperty(itemsKey);
+
+  report.batches.shift();
+  expect(saved(report)).toMatchObject({ billTypeShow: '派工单', billNo: 'PG-b' });
+  report.batches.pop();
+  expect(saved(report)).toMatchObject({ billTypeShow: '', billNo: '' });
+});
+
+test('a dispatched line that was partly reported is taken with what is open, a step as it is offered', () => {
+  const report = openReport({});
+  const more = { arrangeNum: '10.5', fetchedNum: 4.2 };
+  takeInto(report, 1, [{ ...dispatched('1', 'a'), ...more }, dispatched('2', 'a')]);
+  expect(report.batches[0]![itemsKey]).toMatchObject([{ arrangeNum: 6.3 }, { arrangeNum: 10 }]);
+  takeInto(report, 2, [step('3', 'GD1', more)]);
+  expect(report.batches[0]![itemsKey]).toMatchObject([{ arrangeNum: '10.5' }]);
 });
 
 test('a stored line without a batch gets one in the form, where the next save would drop it', () => {
@@ -50,13 +69,13 @@ test('a stored line without a batch gets one in the form, where the next save wo
 
 test('good pieces are those that were made less the bad ones', () => {
   const report = openReport({});
-  takeInto(report, 1, [
-    { ...dispatched('1', 'a'), arrangeNum: '10.3', defectiveNum: '1' },
-    { ...dispatched('2', 'a'), arrangeNum: '5', defectiveNum: 0.1 },
-  ]);
-  countMade(report);
-  expect(reportRecord(report)).toMatchObject({ qualifiedNum: 14.2, defectiveNum: 1.1 });
-  expect(reportRecord(report).mesWorkInDetailList[1]!.amount).toBe(1.675);
+  takeInto(report, 1, [dispatched('1', 'a'), dispatched('2', 'a')]);
+  const [line, other] = report.batches[0]![itemsKey];
+  Object.assign(line!, { arrangeNum: '10.3', defectiveNum: '1' });
+  Object.assign(other!, { arrangeNum: '5', defectiveNum: 0.1 });
+  const record = saved(report);
+  expect(record).toMatchObject({ qualifiedNum: 14.2, defectiveNum: 1.1 });
+  expect(record.mesWorkInDetailList[1]!.amount).toBe(1.675);
 });
 
 test('a report needs lines, who made them in each batch, and a quantity in each line', () => {
@@ -73,8 +92,8 @@ test('a report needs lines, who made them in each batch, and a quantity in each 
     text: '工序单号GD2下工单明细序号为2的商品序号为2的报工数量必须大于零，请检查！',
     at: report.batches[1]![itemsKey][1],
   });
-  Object.assign(report.batches[1]![itemsKey][1], { arrangeNum: '0.5', defectiveNum: '1' });
+  Object.assign(report.batches[1]![itemsKey][1]!, { arrangeNum: '0.5', defectiveNum: '1' });
   expect(reportProblem(report)!.text).toContain('不合格数量不能大于报工数量');
-  report.batches[1]![itemsKey][1].defectiveNum = '';
+  report.batches[1]![itemsKey][1]!.defectiveNum = '';
   expect(reportProblem(report)).toBeUndefined();
 });

@@ -1,33 +1,34 @@
 /** What the form holds of a work report, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Partly } from '@/records/fields';
+import type { OpenDispatchLine, WorkReport, WorkStep } from '@/records/production';
 import { numSub } from '@/utils/numbers';
-import { itemsKey, numberOf, putLines, sources, storedBatches, type BillType } from './batches';
-import { amount, defective, made } from './reportLines';
+import { itemsKey, numberOf, putLines, sources, storedBatches, type Batch, type BillType } from './batches';
+import { amount, defective, made, type FormLine } from './reportLines';
 
-type Row = Record<string, any>;
+type HeadField = recordField<WorkReport>;
 
 export interface Report {
   id: string;
-  head: fieldObj[];
-  more: fieldObj[];
+  head: HeadField[];
+  more: HeadField[];
   /** What its lines come from; a blank report can have lines of either kind. */
   type?: BillType;
-  batches: Group[];
+  batches: Batch[];
 }
 
 /** Each line is paid by the piece unless it says otherwise. */
-const lineOf = (row: Line): Line => ({ ...row, billingMethod: row.billingMethod || '0' });
+const lineOf = (row: FormLine): FormLine => ({ ...row, billingMethod: row.billingMethod || '0' });
 
 /** A report without lines is of the given kind, if any. */
-export function openReport(stored: Row, kind?: BillType): Report {
-  const head: fieldObj[] = [
+export function openReport(stored: Partly<WorkReport>, kind?: BillType): Report {
+  const head: HeadField[] = [
     { name: 'no', label: '报工单号', tag: 'text', isHidden: !stored.id },
     { name: 'billDate', label: '报工日期', tag: 'datetime', type: 2, required: true },
   ];
-  const more: fieldObj[] = [
+  const more: HeadField[] = [
     { name: 'billTypeShow', label: '前置单据类型', tag: 'input', disabled: true },
     { name: 'billNo', label: '前置单据', tag: 'input', disabled: true },
     { name: 'qualifiedNum', label: '合格数量', tag: 'input', disabled: true },
@@ -39,24 +40,32 @@ export function openReport(stored: Row, kind?: BillType): Report {
   return { id: stored.id ?? '', head: fillFields(head, stored), more: fillFields(more, stored), type, batches };
 }
 
-export const linesOf = ({ batches }: Report): Line[] => batches.flatMap(batch => batch[itemsKey]);
+export const linesOf = ({ batches }: Report) => batches.flatMap(batch => batch[itemsKey]);
+
+/** A dispatched line with what nobody has reported yet. Steps are offered so. */
+export const openLine = (line: Partly<OpenDispatchLine>) => ({
+  ...line,
+  arrangeNum: Math.max(0, numSub(line.arrangeNum || 0, line.fetchedNum || 0)),
+});
 
 /** Adds lines of earlier documents. Those of the other kind make way. */
-export function takeInto(report: Report, type: BillType, rows: Line[]) {
-  const { billTypeShow, billNo } = fieldsByName(report.more);
-  if (report.type !== type) {
-    report.batches = [];
-    billNo.value = '';
-  }
+export function takeInto(report: Report, type: BillType, rows: Partly<OpenDispatchLine | WorkStep>[]) {
+  if (report.type !== type) report.batches = [];
   report.type = type;
-  putLines(rows.map(lineOf), report.batches, type);
-  billTypeShow.value = sources[type].name;
-  if (report.batches[0]) billNo.value ||= numberOf(report.batches[0], type);
+  putLines(
+    rows.map(row => lineOf(type === 1 ? openLine(row) : row)),
+    report.batches,
+    type,
+  );
 }
 
-/** What was made, good and bad. */
-export function countMade(report: Report) {
-  const { qualifiedNum, defectiveNum } = fieldsByName(report.more);
+/** Tells what the report is on, by its first batch, and what was made, good and bad. */
+export function sumUp(report: Report) {
+  const { more, type, batches } = report;
+  const { billTypeShow, billNo, qualifiedNum, defectiveNum } = fieldsByName(more);
+  const [first] = batches;
+  billTypeShow.value = first && type ? sources[type].name : '';
+  billNo.value = first && type ? numberOf(first, type) : '';
   const lines = linesOf(report);
   defectiveNum.value = defective(lines);
   qualifiedNum.value = numSub(made(lines), defectiveNum.value);
@@ -75,8 +84,8 @@ export function reportProblem(report: Report): Problem | undefined {
     const place = `${numberOf(batch, type)}${word.place}${i + 1}`;
     if (![batch.pdmWorkCenter, batch.hrEmployee, batch.wmsEquipment].every(chosen => chosen?.id))
       return { text: `${word.batch}${place}的车间、工人或机器有缺失，请检查！`, at: batch };
-    const lines: Line[] = batch[itemsKey];
-    const flawed = (text: string, isWrong: (line: Line) => boolean) => {
+    const lines = batch[itemsKey];
+    const flawed = (text: string, isWrong: (line: FormLine) => boolean) => {
       const at = lines.findIndex(isWrong);
       return at >= 0 && { text: `${word.line}${place}的商品序号为${at + 1}的${text}，请检查！`, at: lines[at] };
     };
@@ -104,5 +113,5 @@ export function reportRecord(report: Report) {
     mesWorkInProcessBatchList: type === 2 ? bare : [],
     mesWorkInBatchList: type === 1 ? bare.map(batch => ({ workId: batch.id, ...batch })) : [],
     mesWorkInDetailList: linesOf(report).map(line => ({ ...line, amount: amount(line) })),
-  };
+  } satisfies Partly<WorkReport>;
 }

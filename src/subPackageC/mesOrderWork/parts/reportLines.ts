@@ -1,35 +1,35 @@
 /** How the form shows the lines of a work report and their batches. */
-import type {
-  FieldValue,
-  Line,
-  LineSection,
-  LineValues,
-} from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { FieldValue, LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import type { ByName, FieldName, Partly, Told } from '@/records/fields';
+import type { ReportLine, Workers } from '@/records/production';
 import { sumOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
 import { machine, worker, workshop } from '../../mesDispatchWork/parts/lookups';
-import { itemsKey, sources, type BillType } from './batches';
+import { itemsKey, sources, type Batch, type BillType } from './batches';
 
-export const amount = ({ arrangeNum, price }: Line) => numMul(arrangeNum || 0, price || 0);
-export const made = (lines: Line[]) => sumOf(lines, ({ arrangeNum }) => arrangeNum);
-export const defective = (lines: Line[]) => sumOf(lines, ({ defectiveNum }) => defectiveNum);
-const money = (lines: Line[]) => toFixed(sumOf(lines, amount));
+/** A line as the form holds it. */
+export type FormLine = Partly<ReportLine> & Told<'billing' | 'defects'>;
 
-const chosen = (name: string, field: Omit<FieldValue, 'picked'>) =>
-  ({ ...field, picked: { [`${name}.name`]: 'name', [`${name}.id`]: 'id' } }) as FieldValue;
+export const amount = ({ arrangeNum, price }: FormLine) => numMul(arrangeNum || 0, price || 0);
+export const made = (lines: FormLine[]) => sumOf(lines, ({ arrangeNum }) => arrangeNum);
+export const defective = (lines: FormLine[]) => sumOf(lines, ({ defectiveNum }) => defectiveNum);
+const money = (lines: FormLine[]) => toFixed(sumOf(lines, amount));
+
+const chosen = (name: keyof Workers, field: Omit<FieldValue, 'picked'>) =>
+  ({ ...field, picked: { [`${name}.name`]: 'name', [`${name}.id`]: 'id' } }) as FieldValue<Batch>;
 
 /** Who did the work, and on which machine. */
-const workers: LineValues = {
+const workers: LineValues<Batch> = {
   'pdmWorkCenter.name': chosen('pdmWorkCenter', workshop('报工车间')),
   'hrEmployee.name': chosen('hrEmployee', worker),
   'wmsEquipment.name': chosen('wmsEquipment', machine),
 };
 
-const inPopup = (captions: Record<string, string>): LineValues =>
+const inPopup = (captions: ByName<FieldName<Batch>, string>): LineValues<Batch> =>
   Object.fromEntries(Object.entries(captions).map(([name, label]) => [name, { label, only: 'popup' }]));
 
-const batchValues: Record<BillType, LineValues> = {
+const batchValues: Record<BillType, LineValues<Batch>> = {
   1: {
     ...inPopup({ no: '派工单号', 'pdmTechnology.name': '工艺名称' }),
     ...workers,
@@ -57,15 +57,14 @@ const batchValues: Record<BillType, LineValues> = {
 const methods = ['计件', '计时'];
 
 /** A line that was just taken is the one that counts; later it carries that one along. */
-const counter = (name: string) => (line: Line) => (line.mesWorkDetail ?? line)[name];
+const counter = (name: 'fetchedNum' | 'finishNum') => (line: FormLine) => (line.mesWorkDetail ?? line)[name];
 
-export const reportLines = (type: BillType): LineSection => ({
+export const reportLines = (type: BillType): LineSection<FormLine, Batch> => ({
   title: sources[type].title,
   groups: { itemsKey, title: '报工批次', about: sources[type].number, values: batchValues[type] },
   values: {
     'pdmWork.code': '工单单号',
-    // Several steps of one work order stand together.
-    ...(type === 2 && { 'pdmTechnology.name': '工序名称' }),
+    'pdmTechnology.name': '工序名称',
     billing: { label: '计价方式', text: ({ billingMethod }) => methods[billingMethod === '1' ? 1 : 0], only: 'card' },
     billingMethod: { tag: 'picker', label: '计价方式', array: optionsOf(methods), only: 'popup', isBatch: true },
     price: { tag: 'number', label: '加工单价', unit: '元', disabled: true },
