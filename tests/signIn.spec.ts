@@ -119,7 +119,7 @@ test('what a user has begun is still there after a reload and a new login, but n
   await signInAgain(page);
   await expect(chosen).toHaveCount(1);
 
-  const kept = () => page.evaluate(() => localStorage.carProData as string | undefined);
+  const kept = () => page.evaluate(() => sessionStorage.carProData as string | undefined);
   expect(await kept()).toContain('wmsProduct');
   await expire();
   await page.reload();

@@ -2,6 +2,8 @@
  * The phone's key-value storage, which other apps of the same address may share. It never throws: a damaged entry reads
  * as absent, and a value that the phone refuses to keep (storage full or blocked) is kept until the app closes.
  */
+import { isPhoneApp } from './system';
+
 /** Lists the keys that are this app's own. */
 const OWN = 'ownKeys';
 
@@ -88,5 +90,8 @@ function createStorage(name: 'localStorage' | 'sessionStorage') {
 
 export const storage = createStorage('localStorage');
 
-/** The same for work that belongs to one browser tab: it goes on after a reload, and no other tab touches it. */
-export const tabStorage = createStorage('sessionStorage');
+/**
+ * The same for work that belongs to one browser tab: it goes on after a reload, and no other tab touches it. A packed app
+ * has no other, and its work goes on after a restart, too.
+ */
+export const tabStorage = isPhoneApp() ? storage : createStorage('sessionStorage');

@@ -1,5 +1,5 @@
 /** Whose things the phone holds: what its user has typed, searched and photographed is nobody else's. */
-import { storage } from '@/platform/storage';
+import { storage, tabStorage } from '@/platform/storage';
 import { cache } from '@/utils/cache';
 import { readCommonUseData, setCommonUseDataToStorage } from '@/utils/shortcutStorage';
 import { useStore } from '.';
@@ -14,7 +14,9 @@ export const keepLastUser = (id: string) => storage.set(KEY, id);
 /** Takes everything of the user off the phone, except the remembered login and the shortcuts. */
 export function forgetUser() {
   const shortcuts = readCommonUseData();
-  [...storage.keys(), ...cache.getAllKeys()].filter(key => !KEPT.includes(key)).forEach(storage.remove);
+  const isHis = (key: string) => !KEPT.includes(key);
+  [...storage.keys(), ...cache.getAllKeys()].filter(isHis).forEach(storage.remove);
+  tabStorage.keys().filter(isHis).forEach(tabStorage.remove);
   if (shortcuts) setCommonUseDataToStorage(shortcuts);
   useStore().$reset();
 }
