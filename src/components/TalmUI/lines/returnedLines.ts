@@ -1,7 +1,8 @@
 /** Goods that go back, from a customer or to a supplier: as many as may still go. */
+import type { Quantity } from '@/records/common';
 import { packingText } from '@/utils/goods';
 import { isBlank } from '@/utils/records';
-import type { Line, LineValues } from './tl_formTable_comb/declaration';
+import type { LineValues } from './tl_formTable_comb/declaration';
 
 /** What the form lends to its lines. */
 export interface ReturnForm {
@@ -9,19 +10,24 @@ export interface ReturnForm {
   canAdd?(): boolean;
 }
 
-/** A line without a returnable quantity has no limit. */
-export const isTooMuch = ({ num, fetchedNum }: Line) => !isBlank(fetchedNum) && Number(num) > Number(fetchedNum);
+export interface ReturnedLine {
+  num?: Quantity;
+  /** How much may still go back; empty where there is no limit. */
+  openNum?: Quantity;
+}
+
+export const isTooMuch = ({ num, openNum }: ReturnedLine) => !isBlank(openNum) && Number(num) > Number(openNum);
 
 /** How much goes back and how much may; `word` is what the return is called. */
-export function returnedQuantity(word: string, limit: string): LineValues {
-  function warn(line: Line, entered: unknown, isInPopup = false) {
+export function returnedQuantity(word: string, limit: string) {
+  function warn(line: ReturnedLine, entered: unknown, isInPopup = false) {
     // In the pop-up, 确定 refuses an empty quantity.
     if (!isInPopup && (isBlank(entered) || Number(entered) < 0)) return `当前明细的${word}数量不能小于0`;
     if (!isTooMuch(line)) return '';
     return isInPopup ? `本次${word}数量大于剩余可${word}量` : `当前明细的${word}数量不能大于可${word}数量`;
   }
   return {
-    fetchedNum: { label: limit, visible: ({ fetchedNum }) => !isBlank(fetchedNum) },
+    openNum: { label: limit, visible: ({ openNum }) => !isBlank(openNum) },
     num: {
       tag: 'numberBox',
       label: '退货数量',
@@ -30,5 +36,5 @@ export function returnedQuantity(word: string, limit: string): LineValues {
       required: true,
       typed: warn,
     },
-  };
+  } satisfies LineValues<ReturnedLine>;
 }

@@ -4,7 +4,7 @@
  * `{ name: 'wholeName', label: '仓库', tag: 'shelf', picked: { wholeName: 'wholeName', warehouseIds: 'rootParent.id' } }`.
  */
 import type { fieldOf } from '@/components/TalmUI/form/tl_form/types';
-import type { FieldValue, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { FieldValue } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import type { Named } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { Shelf } from '@/records/stock';
@@ -31,9 +31,9 @@ export const shelfField = <Name extends string>(name: Name, label: string, more:
 type ShelfValue = Partial<fieldOf<'shelf'> & Pick<FieldValue, 'popupLabel' | 'batchLabel' | 'only'>>;
 
 /** The shelf that each line holds under the name; batch edit offers it, too. */
-export function shelfValue(name: string, label: string, more: ShelfValue = {}): LineValues {
+export function shelfValue<Name extends string>(name: Name, label: string, more: ShelfValue = {}) {
   const members = ['wholeName', 'id', 'parentId', 'rootParent.id'];
   const picked = Object.fromEntries(members.map(member => [`${name}.${member}`, member]));
-  const value: FieldValue = { ...more, tag: 'shelf', label, isBatch: true, picked };
-  return { [`${name}.wholeName`]: value };
+  const value = { ...more, tag: 'shelf' as const, label, isBatch: true, picked };
+  return { [`${name}.wholeName`]: value } as Record<`${Name}.wholeName`, typeof value>;
 }

@@ -42,28 +42,29 @@ test('lines join the batch of their order, and offer what is still open of it', 
   takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1')), prepared('o2', ordered('l3', 'o2'))));
   takeOrders(delivery, taken(prepared('o1', ordered('l2', 'o1'))));
   expect(delivery.batches.map(batch => batch[itemsKey].length)).toEqual([2, 1]);
-  expect(delivery.batches[0]![itemsKey][1]).toMatchObject({ num: '', omContractDetail: { num: 0.3, fetchedNum: 0.2 } });
+  expect(delivery.batches[0]![itemsKey][1]).toMatchObject({ num: '', openNum: 0.2, omContractDetail: { num: 0.3 } });
   expect(delivery.orders.o1!.map(({ id }) => id)).toEqual(['l2', 'l1']);
 });
 
-test('a chosen lot is a line of its own: empty in a new delivery, else filled up to what is open', () => {
+test.each([
+  ['', '', ['', '']],
+  ['', '12', [5, 13]],
+  ['7', '', [5, 25]],
+  ['7', '30', ['', '']],
+])('of delivery %j with %j of 30 boxes from one lot, further lots of 5 and 50 start with %j', (id, num, rest) => {
   const leaf = { id: 'l1', name: '', parentId: 'o1' };
-  const numbers = ['', '7'].map(id => {
-    const delivery = { ...openDelivery({}), id };
-    takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
-    // No earlier reply has brought the second one.
-    addLots(delivery, [
-      { lot: lot('a'), leaf },
-      { lot: lot('b', 5), leaf },
-      { lot: lot('b'), leaf: { ...leaf, parentId: 'gone' } },
-    ]);
-    expect(delivery.batches[0]![itemsKey][2]).toMatchObject({ id: 'l1', wmsWarehouse: { id: 'shelf-b' } });
-    return delivery.batches[0]![itemsKey].map(({ num }: { num: unknown }) => num);
-  });
-  expect(numbers).toEqual([
-    ['', '', ''],
-    ['', 30, 5],
+  const delivery = { ...openDelivery({}), id };
+  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
+  const lines = delivery.batches[0]![itemsKey];
+  lines[0]!.num = num;
+  // No earlier reply has brought the first of them.
+  addLots(delivery, [
+    { lot: lot('b', 5), leaf },
+    { lot: lot('c'), leaf },
+    { lot: lot('c'), leaf: { ...leaf, parentId: 'gone' } },
   ]);
+  expect(lines[1]).toMatchObject({ id: 'l1', wmsWarehouse: { id: 'shelf-b' } });
+  expect(lines.slice(1).map(line => line.num)).toEqual(rest);
 });
 
 test('the lots in use are told with what all lines take from them', () => {

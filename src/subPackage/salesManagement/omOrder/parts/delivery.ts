@@ -6,102 +6,121 @@ import {
   type CustomerFields,
 } from '@/components/TalmUI/form/documentForm/customerHead';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type {
+  DeliverySources,
+  OrderedLine,
+  SalesDelivery,
+  SalesDeliveryBatch,
+  SalesDeliveryLine,
+  SavedLine,
+} from '@/records/deliveries';
+import type { FieldName, Partly } from '@/records/fields';
+import type { Customer } from '@/records/partners';
+import type { StockLot } from '@/records/stock';
 import type { ChosenLot } from '@/subPackage/selectStockByTreeStruct/parts/lotTree';
 import { dateOnly, getDays } from '@/utils/dates';
-import { goodsIn, sumOf } from '@/utils/goods';
+import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
-import { linked } from '@/utils/records';
+import { linked, membersOf, named } from '@/utils/records';
 import { amount } from './deliveryLines';
-import { itemsKey, shortage } from './deliveryRules';
-
-type Row = Record<string, any>;
+import { itemsKey, openFor, quantity, shortage, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
 /** What a customer fills in. */
-export const customerNames: CustomerFields = {
+export const customerNames: CustomerFields<FieldName<SalesDelivery>> = {
   联系人: { person: 'contacterId', phone: 'contacterPhone' },
   收货人: { person: 'consigneeId', phone: 'consigneePhone' },
   address: 'deliverAddr',
   isPhoneFollowing: true,
 };
 
+type HeadField = recordField<SalesDelivery>;
+type Ordered = Partly<OrderedLine>;
+type Sources = Partly<DeliverySources>;
+
 export interface Delivery {
   id: string;
   no: string;
   type: string;
-  head: fieldObj[];
-  more: fieldObj[];
+  head: HeadField[];
+  more: HeadField[];
   /** `{}` while none is chosen. */
-  customer: Row;
+  customer: Partly<Customer>;
   /** One for each order that is delivered. */
-  batches: Group[];
-  /** The lines of those orders, by the order's id: stock can be added for them. */
-  orders: Record<string, Line[]>;
-  /** The stock that may serve them, by its id. */
-  lots: Record<string, Row>;
+  batches: DeliveryBatch[];
+  /** The lines of those orders, by the order's id: lots can be added for them. */
+  orders: Record<string, Ordered[]>;
+  /** The lots that may serve them, by their ids. */
+  lots: Record<string, Partly<StockLot>>;
 }
 
-export const linesIn = ({ batches }: Pick<Delivery, 'batches'>): Line[] => batches.flatMap(batch => batch[itemsKey]);
+export const linesIn = ({ batches }: Pick<Delivery, 'batches'>) => batches.flatMap(batch => batch[itemsKey]);
 
-/** An order line as its deliveries hold it: with what is still open, in place of what has gone. */
-const openLine = (line: Line): Line => ({ ...line, fetchedNum: numSub(line.num, line.fetchedNum) });
-
-const batchOf = (batch: Group): Group => ({
-  ...batch,
-  deliverDate: dateOnly(batch.deliverDate),
-  [itemsKey]: batch[itemsKey].map((line: Line) => ({
-    ...line,
-    num: line.num ?? '',
-    deliveryDate: dateOnly(line.deliveryDate),
-    omContractDetail: openLine(line.omContractDetail),
-  })),
+const storedLine = ({ omContractDetail = {}, ...line }: Partly<SalesDeliveryLine>): DeliveryLine => ({
+  ...line,
+  num: line.num ?? '',
+  deliveryDate: dateOnly(line.deliveryDate),
+  omContractDetail,
+  openNum: numSub(omContractDetail.num, omContractDetail.fetchedNum),
 });
 
-/** Keeps what the server says of the orders and their stock. */
-function keepOrders(delivery: Delivery, { allStockList = [], omContractList = [] }: Row) {
-  for (const lot of allStockList) delivery.lots[lot.id] = lot;
+const batchOf = (batch: Partly<SalesDeliveryBatch>): DeliveryBatch => ({
+  ...batch,
+  deliverDate: dateOnly(batch.deliverDate),
+  [itemsKey]: (batch[itemsKey] ?? []).map(storedLine),
+});
+
+/** Keeps what the server says of the orders and their lots. */
+function keepOrders(delivery: Delivery, { allStockList = [], omContractList = [] }: Sources) {
+  for (const lot of allStockList) delivery.lots[lot.id!] = lot;
   for (const line of linesIn(delivery)) {
-    const num = delivery.lots[line.wmsStock?.id]?.num;
+    const num = delivery.lots[line.wmsStock?.id ?? '']?.num;
     if (num != null) line.wmsStock = { ...line.wmsStock, num };
   }
-  for (const { id, omContractDetailList } of omContractList) {
-    const isNew = new Set(omContractDetailList.map((line: Line) => line.id));
+  for (const { id = '', omContractDetailList = [] } of omContractList) {
+    const isNew = new Set(omContractDetailList.map(line => line.id));
     const held = (delivery.orders[id] ?? []).filter(line => !isNew.has(line.id));
     delivery.orders[id] = [...omContractDetailList, ...held];
   }
 }
 
 /** Puts what the server prepared for chosen order lines into the delivery. */
-export function takeOrders(delivery: Delivery, reply: Row) {
+export function takeOrders(delivery: Delivery, reply: Sources) {
   keepOrders(delivery, reply);
   for (const { id, omOrderBatchList = [] } of reply.omContractList ?? []) {
     if (!omOrderBatchList[0]) continue;
     const prepared = batchOf(omOrderBatchList[0]);
-    const batch = delivery.batches.find(({ omContract }) => omContract.id === id);
+    const batch = delivery.batches.find(({ omContract }) => omContract?.id === id);
     if (batch) batch[itemsKey].push(...prepared[itemsKey]);
     else delivery.batches.push(prepared);
   }
 }
 
-/** Each chosen lot is a further line for its order line. */
+/**
+ * Each chosen lot is a further line for its order line. As soon as others deliver a part of that, it starts with the rest,
+ * as far as the lot goes.
+ */
 export function addLots(delivery: Delivery, chosen: ChosenLot[]) {
   for (const { lot, leaf } of chosen) {
     const ordered = delivery.orders[leaf.parentId!]?.find(({ id }) => id === leaf.id);
-    const batch = delivery.batches.find(({ omContract }) => omContract.id === leaf.parentId);
+    const batch = delivery.batches.find(({ omContract }) => omContract?.id === leaf.parentId);
     if (!ordered || !batch) continue;
-    const omContractDetail = openLine(ordered);
+    const line = storedLine({ ...ordered, omContractDetail: ordered });
     const wmsStock = { ...lot, ...delivery.lots[lot.id] };
-    const most = Math.min(lot.num, omContractDetail.fetchedNum);
-    const num = delivery.id && most > 0 ? most : '';
-    batch[itemsKey].push({ ...ordered, omContractDetail, wmsStock, wmsWarehouse: wmsStock.warehouse, num });
+    const others = linesIn(delivery);
+    const open = openFor(line, others);
+    const inLot = numSub(lot.num, quantity(others.filter(other => other.wmsStock?.id === lot.id)));
+    const most = Math.min(open, inLot);
+    const isBegun = delivery.id || open < Number(line.openNum);
+    const num = isBegun && most > 0 ? most : '';
+    batch[itemsKey].push({ ...line, wmsStock, wmsWarehouse: wmsStock.warehouse, num });
   }
 }
 
 /** An order whose batch is gone is offered no stock. */
 export function forgetOrders({ orders, batches }: Delivery) {
-  for (const id of Object.keys(orders)) if (!batches.some(({ omContract }) => omContract.id === id)) delete orders[id];
+  for (const id of Object.keys(orders)) if (!batches.some(({ omContract }) => omContract?.id === id)) delete orders[id];
 }
 
 /** What the page that offers lots has to know. */
@@ -109,7 +128,7 @@ export function lotsWanted({ id, orders, ...delivery }: Delivery) {
   const lines = Object.values(orders).flat();
   const inUse: Record<string, string[]> = {};
   for (const { omContractDetail, wmsStock } of linesIn(delivery))
-    if (wmsStock?.id) (inUse[omContractDetail.id] ??= []).push(wmsStock.id);
+    if (wmsStock?.id) (inUse[omContractDetail.id!] ??= []).push(wmsStock.id);
   return {
     billId: id,
     incIds: Object.keys(orders).join(),
@@ -121,20 +140,20 @@ export function lotsWanted({ id, orders, ...delivery }: Delivery) {
 
 /** How much the lines take from each lot. */
 export function lotsInUse(delivery: Delivery) {
-  const lines = linesIn(delivery).filter(({ wmsStock }) => wmsStock?.id);
-  return [...new Set(lines.map(({ wmsStock }) => wmsStock.id))].map(id => {
-    const typed = lines.filter(({ wmsStock, num }) => wmsStock.id === id && Number(num));
-    return { id, num: typed.length ? sumOf(typed, ({ num }) => num) : '' };
-  });
+  const lines = linesIn(delivery);
+  return [...new Set(lines.flatMap(({ wmsStock }) => wmsStock?.id || []))].map(id => ({
+    id,
+    num: quantity(lines.filter(({ wmsStock }) => wmsStock?.id === id)) || '',
+  }));
 }
 
-/** The form of a stored delivery, with its orders and their stock, or of a new one. */
-export function openDelivery(stored: Row): Delivery {
-  const head: fieldObj[] = [
+/** The form of a stored delivery, with its orders and their lots, or of a new one. */
+export function openDelivery(stored: Partly<SalesDelivery> & Sources): Delivery {
+  const head: HeadField[] = [
     { name: 'dealDate', label: '销货日期', tag: 'datetime', type: 2, required: true },
     { ...customerField },
   ];
-  const more: fieldObj[] = [
+  const more: HeadField[] = [
     personField('contacterId', '联系人', stored.contacterId, stored.contacter),
     personField('consigneeId', '收货人', stored.consigneeId, stored.consignee),
     { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
@@ -163,8 +182,8 @@ export function deliveryProblem(delivery: Delivery): Problem | undefined {
   const all = linesIn(delivery);
   if (!batches.length) return { text: '请先取单' };
   for (const [i, batch] of batches.entries()) {
-    if (!batch[itemsKey].length) return { text: `订单号${batch.omContract.no}的出库明细不能为空`, at: batch };
-    for (const [k, line] of (batch[itemsKey] as Line[]).entries()) {
+    if (!batch[itemsKey].length) return { text: `订单号${batch.omContract?.no}的出库明细不能为空`, at: batch };
+    for (const [k, line] of batch[itemsKey].entries()) {
       const subject = `订单号${line.omContractNo}，序号为${i + 1}.${k + 1}的明细`;
       const isMissing = line.num === '' || line.num == null || String(line.num) === '0';
       const text = isMissing
@@ -177,44 +196,44 @@ export function deliveryProblem(delivery: Delivery): Problem | undefined {
   }
 }
 
-const pick = (record: Row, ...names: string[]) => Object.fromEntries(names.map(name => [name, record?.[name] ?? '']));
-const FEES = ['otherInAmt1', 'otherInAmt2', 'otherInAmt3'];
+const fees = ['otherInAmt1', 'otherInAmt2', 'otherInAmt3'] as const;
 
-const batchRecord = (batch: Group, i: number) => ({
+const batchRecord = (batch: DeliveryBatch, i: number) => ({
   batchNo: i + 1,
-  ...pick(batch, 'consignee', 'consigneeId', 'consigneePhone', 'contacter', 'contacterId', 'contacterPhone'),
-  ...pick(batch, 'deliverAddr', 'deliverDate', 'settlementMode', ...FEES),
-  customer: pick(batch.customer, 'id', 'name'),
-  dealBy: pick(batch.dealBy, 'id', 'name'),
-  omContract: pick(batch.omContract, 'id', 'no'),
+  ...membersOf(batch, 'consignee', 'consigneeId', 'consigneePhone', 'contacter', 'contacterId', 'contacterPhone'),
+  ...membersOf(batch, 'deliverAddr', 'deliverDate', 'settlementMode', ...fees),
+  customer: named(batch.customer),
+  dealBy: named(batch.dealBy),
+  omContract: membersOf(batch.omContract, 'id', 'no'),
 });
 
-function lineRecord(line: Line) {
+function lineRecord(line: DeliveryLine) {
   const { wmsWarehouse, wmsStock, omContractDetail, product } = line;
   const packingCount = product?.id ? product.packingCount : 1;
   return {
-    ...pick(line, 'basicRatio', 'stockRatio', 'deliveryDate', 'discount', 'num', 'price', 'remarks', 'stickersImg'),
-    ...pick(line, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo', 'stockUnit', 'unitType'),
-    ...pick(line, ...FEES),
+    ...membersOf(line, 'basicRatio', 'stockRatio', 'stockUnit', 'unitType', 'stickersImg', 'deliveryDate', 'remarks'),
+    ...membersOf(line, 'num', 'price', 'discount', ...fees),
+    ...membersOf(line, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo'),
     amount: amount(line),
     isTax: '',
     packingCount,
     boxNumber: numMul(line.num, packingCount),
     omContractDetail: {
-      ...pick(omContractDetail, 'amount', 'fetchedNum', 'id', 'num', ...FEES),
+      ...membersOf(omContractDetail, 'amount', 'id', 'num', ...fees),
+      fetchedNum: line.openNum,
       omContract: { id: line.omContractId },
     },
-    product: pick(product, 'id', 'no', 'name', 'packingCount'),
+    product: membersOf(product, 'id', 'no', 'name', 'packingCount'),
     wmsStock: {
-      ...pick(wmsStock, 'billNum', 'num', 'id', 'isCommon', 'isRelaNegative', 'negativeRemarks'),
-      ...pick(wmsStock, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo'),
+      ...membersOf(wmsStock, 'billNum', 'num', 'id', 'isCommon', 'isRelaNegative', 'negativeRemarks'),
+      ...membersOf(wmsStock, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo'),
     },
     wmsWarehouse: {
       id: wmsWarehouse?.id ?? '',
       parent: { id: wmsWarehouse?.parentId ?? '' },
       rootParent: { id: wmsWarehouse?.rootParent?.id ?? '' },
     },
-  };
+  } satisfies Partly<SavedLine<SalesDeliveryLine>>;
 }
 
 export function deliveryRecord(delivery: Delivery) {
@@ -229,5 +248,5 @@ export function deliveryRecord(delivery: Delivery) {
     consignee: personIn(consigneeId),
     omOrderBatchList: batches.map(batchRecord),
     omOrderDetailList: linesIn(delivery).map(lineRecord),
-  };
+  } satisfies Partly<Omit<SalesDelivery, 'omOrderDetailList'>> & { omOrderDetailList: object[] };
 }

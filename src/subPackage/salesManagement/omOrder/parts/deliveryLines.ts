@@ -1,17 +1,12 @@
 /** The lines of a delivery: one batch for each sales order, and in it what goes from which stock. */
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
-import type {
-  Group,
-  Line,
-  LineGroups,
-  LineSection,
-  LineValues,
-} from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { amountOf, packingText, quantityText, sumOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
-import { itemsKey, shortage, splitFreight } from './deliveryRules';
+import { itemsKey, shortage, splitFreight, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
+/** One of the customer's people, as the server answers them: `联系人`, `联系人手机`. */
 type Person = Record<string, any>;
 
 /** What the form lends to its lines. */
@@ -25,12 +20,17 @@ export interface DeliveryForm {
   changed?(): void;
 }
 
-const percent = (line: Line) => line.discount || line.discountRate;
-export const amount = (line: Line) => amountOf(line, percent(line));
-const rebate = (line: Line) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
+const percent = (line: DeliveryLine) => line.discount || line.discountRate;
+export const amount = (line: DeliveryLine) => amountOf(line, percent(line));
+const rebate = (line: DeliveryLine) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
 
 /** One of the customer's people, or of those whom the batches came with. */
-const personValues = (label: string, name: string, people: Person[], batches: Group[]): LineValues => ({
+const personValues = (
+  label: string,
+  name: 'contacter' | 'consignee',
+  people: Person[],
+  batches: DeliveryBatch[],
+): LineValues<DeliveryBatch> => ({
   [`${name}Id`]: {
     tag: 'picker',
     label,
@@ -54,7 +54,7 @@ const personValues = (label: string, name: string, people: Person[], batches: Gr
   [`${name}Phone`]: { tag: 'input', label: `${label}电话`, only: 'popup' },
 });
 
-const batchValues = (form: DeliveryForm, batches: Group[]): LineGroups['values'] => ({
+const batchValues = (form: DeliveryForm, batches: DeliveryBatch[]): LineValues<DeliveryBatch> => ({
   'omContract.no': { label: '订单号', only: 'popup' },
   batchNo: { label: '批次号', only: 'popup' },
   'omContract.startDate': { label: '订单日期', only: 'popup' },
@@ -76,8 +76,8 @@ const batchValues = (form: DeliveryForm, batches: Group[]): LineGroups['values']
   deliverAddr: { tag: 'textarea', label: '送货地址', only: 'popup' },
 });
 
-export function deliveryLines(batches: Group[], form: DeliveryForm): LineSection {
-  function warn(line: Line) {
+export function deliveryLines(batches: DeliveryBatch[], form: DeliveryForm): LineSection<DeliveryLine, DeliveryBatch> {
+  function warn(line: DeliveryLine) {
     if (!line.num || line.num === '0') return showTips('请填写出库数量');
     if (!Number(line.num)) return showTips('请输入大于零的数字');
     return shortage(
@@ -95,7 +95,7 @@ export function deliveryLines(batches: Group[], form: DeliveryForm): LineSection
       'wmsWarehouse.wholeName': { label: '仓位', visible: line => line.wmsWarehouse?.id },
       'wmsStock.billNumShow': '库存量',
       'wmsStock.isCommon': { label: '库存属性', text: dictText('WmsStock.CommonEnum', 'wmsStock.isCommon') },
-      'omContractDetail.fetchedNum': '订单剩余件数',
+      openNum: '订单剩余件数',
       num: { tag: 'numberBox', label: '交易数量', unit: packingText, typed: warn },
       price: { tag: 'number', label: '单价', unit: '元', disabled: true },
       discount: { tag: 'number', label: '折扣率', unit: '%', text: percent, disabled: true },

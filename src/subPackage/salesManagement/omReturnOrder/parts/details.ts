@@ -1,16 +1,22 @@
 /** What the view tells of a sales return: its goods, the spare parts that came with them, and the head. */
 import { auditedBy, madeBy, marked, present, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { CardLines, Row } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines, Totals } from '@/components/TalmUI/view/detailList/declaration';
+import type { SalesReturn, SalesReturnLine } from '@/records/deliveries';
 import { boxPrice, quantityText, sumOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 import { manners, rebateKinds } from './returnOrder';
 
-export const linesOf = ({ omReturnorderDetailList = [] }: Row, isAssist: string): Row[] =>
-  omReturnorderDetailList.filter((line: Row) => String(line.isAssist) === isAssist);
+/** The goods ("0"), or the spare parts ("1"). */
+export const linesOf = ({ omReturnorderDetailList = [] }: SalesReturn, isAssist: string) =>
+  omReturnorderDetailList.filter(line => String(line.isAssist) === isAssist);
 
-const structure = (empty: string, price: (line: Row) => unknown, details: CardLines): DetailLines => ({
+const structure = (
+  empty: string,
+  price: (line: SalesReturnLine) => unknown,
+  details: CardLines<SalesReturnLine>,
+): DetailLines<SalesReturnLine> => ({
   empty,
   opensGroup: true,
   figures: [line => `￥${price(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
@@ -25,7 +31,7 @@ const structure = (empty: string, price: (line: Row) => unknown, details: CardLi
 });
 
 /** By `isAssist` of their lines. */
-export const sections: Record<string, { title: string; structure: DetailLines }> = {
+export const sections: Record<string, { title: string; structure: DetailLines<SalesReturnLine> }> = {
   0: {
     title: '主商品信息',
     structure: structure('暂无商品信息', ({ price }) => price, {
@@ -44,14 +50,14 @@ export const sections: Record<string, { title: string; structure: DetailLines }>
   },
 };
 
-export const totals: Totals = {
+export const totals: Totals<SalesReturnLine> = {
   总数量: lines => quantityText(lines) || '',
   '总金额(元)': lines => toFixed(sumOf(lines, ({ amount }) => amount)),
 };
 
-const batch = ({ orderBatch }: Row) => linked(orderBatch);
+const batch = ({ orderBatch }: SalesReturn) => linked(orderBatch);
 
-export const details: CardLines[] = [
+export const details: CardLines<SalesReturn>[] = [
   { 关联销货单: order => linked(batch(order).omOrder).no, 关联销货单批次: order => batch(order).batchNo },
   {
     客户分类: 'customer.customerType.name',

@@ -1,13 +1,18 @@
 /** The two sections of a sales return: the goods that come back, and the spare parts that came with them. */
-import { returnedQuantity, type ReturnForm } from '@/components/TalmUI/lines/returnedLines';
-import type { Line, LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { returnedQuantity, type ReturnedLine, type ReturnForm } from '@/components/TalmUI/lines/returnedLines';
+import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { shelfValue } from '@/components/TalmUI/picker/shelfField';
-import { amountOf, quantityText, sumOf } from '@/utils/goods';
+import type { SalesReturnLine } from '@/records/deliveries';
+import type { Partly, Told } from '@/records/fields';
+import { amountOf, quantityText, sumOf, unitOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 
-export const amount = (line: Line) => amountOf(line, line.discount);
+/** A line as the form holds it. */
+export interface ReturnLine extends Partly<SalesReturnLine>, ReturnedLine, Told<'mainUnit'> {}
 
-const returnSection = (form: ReturnForm, own: LineValues) =>
+export const amount = (line: ReturnLine) => amountOf(line, line.discount);
+
+const returnSection = (form: ReturnForm, own: LineValues<ReturnLine>) =>
   ({
     ...form,
     values: {
@@ -21,23 +26,23 @@ const returnSection = (form: ReturnForm, own: LineValues) =>
       ...own,
       remarks: { tag: 'textarea', label: '备注', isLongText: true },
     },
-    totals: { 总数量: quantityText, '总金额(元)': (lines: Line[]) => toFixed(sumOf(lines, amount)) },
-  }) satisfies Partial<LineSection>;
+    totals: { 总数量: quantityText, '总金额(元)': (lines: ReturnLine[]) => toFixed(sumOf(lines, amount)) },
+  }) satisfies Partial<LineSection<ReturnLine>>;
 
-export const mainLines = (form: ReturnForm): LineSection => ({
+export const mainLines = (form: ReturnForm): LineSection<ReturnLine> => ({
   title: '主商品信息',
   totalsTitle: '主商品合计信息',
   ...returnSection(form, {}),
 });
 
-export const partLines = (form: ReturnForm): LineSection => ({
+export const partLines = (form: ReturnForm): LineSection<ReturnLine> => ({
   title: '辅助商品信息',
   totalsTitle: '辅助商品合计信息',
   ...returnSection(form, {
-    'product.spec': { label: '规格', only: 'card', visible: ({ product }) => product.spec },
+    'product.spec': { label: '规格', only: 'card', visible: ({ product }) => product?.spec },
     'omOrderDetail.product.no': '品号(主商品)',
     'omOrderDetail.product.mainNo': '货号(主商品)',
     'omOrderDetail.product.name': { label: '品名(主商品)', isLongText: true },
-    'omOrderDetail.product.unitType.name': '单位(主商品)',
+    mainUnit: { label: '单位(主商品)', text: ({ omOrderDetail }) => unitOf(omOrderDetail?.product ?? {}) },
   }),
 });

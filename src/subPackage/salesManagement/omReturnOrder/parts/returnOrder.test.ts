@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import type { SalesReturn } from '@/records/deliveries';
+import type { FieldName } from '@/records/fields';
 import {
   followManner,
   freeLine,
@@ -9,13 +11,13 @@ import {
   partLine,
   returnProblem,
   returnRecord,
-  takeBatch,
+  takeDelivered,
   tie,
   type ReturnOrder,
 } from './returnOrder';
 
 const shelf = { id: 's', wholeName: '成品仓-A-01', parentId: 'a', rootParent: { id: 'w' } };
-const box = { id: 'part', name: '彩盒', composeNum: 2, unitType: { id: 'u', name: '个' } };
+const box = { id: 'part', name: '彩盒', composeNum: 2, salePrice: 1.5, unitType: { id: 'u', name: '个' } };
 const car = { id: 'p', no: 'CP1', name: '小车', packingCount: 24, assistProductList: [box] };
 const delivered = (id: string, more = {}) => ({
   id,
@@ -43,10 +45,10 @@ const batch = (...omOrderDetailList: object[]) => ({
 });
 const taken = (...lines: object[]) => {
   const order = openReturn({});
-  takeBatch(order, batch(...lines));
+  takeDelivered(order, batch(...lines));
   return order;
 };
-const field = ({ head, more }: ReturnOrder, name: string) => fieldsByName([...head, ...more])[name];
+const field = ({ head, more }: ReturnOrder, name: FieldName<SalesReturn>) => fieldsByName([...head, ...more])[name];
 
 test('of a delivered batch comes what is still out; a rebate is told in the remarks', () => {
   const order = taken(
@@ -55,17 +57,17 @@ test('of a delivered batch comes what is still out; a rebate is told in the rema
     delivered('d3', { fetchedNum: '', rebateCostAmt: 9 }),
   );
   expect(order.lines).toMatchObject([
-    { fetchedNum: 0.2, num: '', remarks: '轻放' },
-    { fetchedNum: 10, remarks: '销货单XH1的销货明细,合计金额45元,返利金额9元,销退数量10,需扣减返利' },
+    { openNum: 0.2, num: '', remarks: '轻放' },
+    { openNum: 10, remarks: '销货单XH1的销货明细,合计金额45元,返利金额9元,销退数量10,需扣减返利' },
   ]);
-  expect(field(order, 'contacter').value).toBe('c');
+  expect(field(order, 'contacterId').value).toBe('c');
   expect(field(order, 'isRebateCalc').array).toHaveLength(3);
 });
 
 test('a spare part is offered once for each line that it came with, as often as it belongs to what may come back', () => {
   const order = taken(delivered('1'), delivered('12', { fetchedNum: 0 }));
   order.parts.push(partLine(offeredParts(order)[1]!));
-  expect(order.parts[0]).toMatchObject({ fetchedNum: 20, price: 5, wmsWarehouse: shelf, unitType: box.unitType });
+  expect(order.parts[0]).toMatchObject({ openNum: 20, price: 1.5, wmsWarehouse: shelf, unitType: box.unitType });
   expect(offeredParts(order).map(({ source }) => source.id)).toEqual(['1']);
   order.parts.pop();
   expect(offeredParts(order)).toHaveLength(2);
@@ -82,12 +84,13 @@ test('a stored return may take back what it did before; it is saved as it was', 
   const choices = { isAssist: '1', isUpdateOrder: '1', returnManner: '1', isRebateCalc: '2', actualAmt: '12' };
   const stored = { ...head, ...choices, contacter: '陈静', contacterId: 'c1', orderBatch: batch() };
   const order = openReturn({ ...stored, omReturnorderDetailList: lines, numMap: { d1: 2 } });
-  expect([...order.lines, ...order.parts].map(({ fetchedNum }) => fetchedNum)).toEqual([7, 14]);
+  expect([...order.lines, ...order.parts].map(({ openNum }) => openNum)).toEqual([7, 14]);
   expect(returnRecord(order)).toMatchObject({
     id: '9',
     type: '1',
     dealDate: '2026-12-31',
-    contacter: 'c1',
+    contacter: '陈静',
+    contacterId: 'c1',
     ...choices,
     orderBatch: { id: 'b', batchNo: 1, settlementMode: '2', omOrder: { id: 'o', no: 'XH1' } },
     omReturnorderDetailList: [
@@ -108,14 +111,14 @@ test.each([
 ])('with %j taken back of 10, a stored return of 2 may take back %d', (fetchedNum, most) => {
   const omReturnorderDetailList = [{ isAssist: '0', omOrderDetail: delivered('d1', { fetchedNum }), num: 2 }];
   const order = openReturn({ id: '9', orderBatch: batch(), omReturnorderDetailList, numMap: { d1: 2 } });
-  expect(order.lines[0]!.fetchedNum).toBe(most);
+  expect(order.lines[0]!.openNum).toBe(most);
 });
 
 test('another customer unties the batch, with all that came of it', () => {
   const order = taken(delivered('d1'));
   Object.assign(field(order, 'isRebateCalc'), { value: '2' });
   expect(hasParts(order)).toBe(true);
-  tie(order, {});
+  tie(order);
   expect(order).toMatchObject({ lines: [], sources: [], isTaken: false, batch: {} });
   expect(hasParts(order)).toBe(false);
   expect(returnRecord(order)).toMatchObject({
@@ -144,7 +147,7 @@ test.each([
   [{ num: '' }, '主商品  小车的销退数量不能为空'],
   [{ num: '0' }, '主商品  小车的销退数量不能小于等于0'],
   [{ num: '8' }, '主商品  小车的销退数量不能大于可销退数量'],
-  [{ num: '1', fetchedNum: 0 }, '主商品  小车的销退数量不能大于可销退数量'],
+  [{ num: '1', openNum: 0 }, '主商品  小车的销退数量不能大于可销退数量'],
   [{ num: '7', wmsWarehouse: { id: 's' } }, '主商品  小车的仓库不能为空'],
   [{ num: '7' }, undefined],
 ])('a line with %j: %s', (entered, text) => {
@@ -156,7 +159,7 @@ test.each([
 test('chosen goods have no limit, and need a shelf', () => {
   const order = openReturn({});
   expect(returnProblem(order)?.text).toBe('请添加主商品的明细');
-  order.lines.push({ ...freeLine({ product: car, salePrice: 8 }, order), num: 9999 });
+  order.lines.push({ ...freeLine({ product: { ...car, costPrice: 3, salePrice: 8 } }, order), num: 9999 });
   expect(order.lines[0]).toMatchObject({ price: 8, discount: '100', unitType: '' });
   expect(returnProblem(order)?.text).toBe('主商品  小车的仓库不能为空');
 });

@@ -3,44 +3,58 @@ import {
   customerField,
   lawOf,
   personField,
+  personIn,
   salesmanField,
   type CustomerFields,
 } from '@/components/TalmUI/form/documentForm/customerHead';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
+import type { option } from '@/components/TalmUI/form/tl_form/controls/picker';
 import { choiceOf, fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { isTooMuch } from '@/components/TalmUI/lines/returnedLines';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
+import type { Money, Quantity } from '@/records/common';
+import type {
+  SalesDeliveryBatch,
+  SalesDeliveryLine,
+  SalesReturn,
+  SalesReturnLine,
+  SavedLine,
+} from '@/records/deliveries';
+import type { FieldName, Partly } from '@/records/fields';
+import type { AssistProduct, Product } from '@/records/goods';
+import type { Customer } from '@/records/partners';
 import { accountPicker } from '@/subPackageC/fiCashier/fiCashier';
 import { dateOnly, getDays } from '@/utils/dates';
 import { unitOf } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
-import { isBlank, isZero, linked } from '@/utils/records';
-import { amount } from './returnLines';
-
-type Row = Record<string, any>;
+import { isBlank, isZero, linked, membersOf } from '@/utils/records';
+import { amount, type ReturnLine } from './returnLines';
 
 /** What a customer fills in. */
-export const customerNames: CustomerFields = { 联系人: { person: 'contacter', phone: 'contacterPhone' } };
+export const customerNames: CustomerFields<FieldName<SalesReturn>> = {
+  联系人: { person: 'contacterId', phone: 'contacterPhone' },
+};
+
+type HeadField = recordField<SalesReturn>;
 
 export interface ReturnOrder {
   id: string;
   type: string;
-  head: fieldObj[];
-  more: fieldObj[];
+  head: HeadField[];
+  more: HeadField[];
   /** `{}` while none is chosen. */
-  customer: Row;
+  customer: Partly<Customer>;
   /** The delivered batch that the goods come from; `{}` for none. */
-  batch: Row;
+  batch: Partly<SalesDeliveryBatch>;
   /** The lines were just taken from it, and none can be added. */
   isTaken: boolean;
-  lines: Line[];
+  lines: ReturnLine[];
   /** Spare parts that come back with the goods. */
-  parts: Line[];
+  parts: ReturnLine[];
   /** The lines whose goods have spare parts, as they were taken or loaded. */
-  sources: Line[];
+  sources: ReturnLine[];
 }
 
 export const rebateKinds = ['不参与返利', '参与返利', '按销货日期参与返利'];
@@ -57,13 +71,13 @@ export function followManner({ more }: ReturnOrder) {
 /** Where the goods go back to. */
 export const manners = ['退回报废库存', '退回订单库存', '退回通用库存'];
 
-const isTicked = ({ value }: Row) => value.includes(TICKED);
+const isTicked = ({ value }: { value?: string[] }) => !!value?.includes(TICKED);
 
 /** Whether spare parts may come back, too. */
 export const hasParts = ({ more, batch }: ReturnOrder) => !!batch.id && isTicked(fieldsByName(more).isAssist);
 
 /** Ties the return to a delivered batch, or with `{}` to none. */
-export function tie(order: ReturnOrder, batch: Row) {
+export function tie(order: ReturnOrder, batch: Partly<SalesDeliveryBatch> = {}) {
   const fields = fieldsByName(order.more);
   order.batch = linked(batch);
   order.isTaken = false;
@@ -77,33 +91,34 @@ export function tie(order: ReturnOrder, batch: Row) {
   if (!order.batch.id) fields.isRebateCalc.value = '1';
 }
 
-const partsOf = ({ omOrderDetail }: Line): Row[] => omOrderDetail?.product?.assistProductList ?? [];
-const withParts = (lines: Line[]) => lines.filter(line => partsOf(line).length).map(line => ({ ...line }));
+const partsOf = ({ omOrderDetail }: ReturnLine) => omOrderDetail?.product?.assistProductList ?? [];
+const withParts = (lines: ReturnLine[]) => lines.filter(line => partsOf(line).length).map(line => ({ ...line }));
 
-const rebateText = (line: Row) =>
+const rebateText = (line: Partly<SalesDeliveryLine>) =>
   `销货单${line.order?.no ?? ''}的销货明细,合计金额${line.amount}元,返利金额${line.rebateCostAmt}` +
   `元,销退数量${line.num},需扣减返利`;
 
 /** Puts the chosen lines of a delivered batch into the form, in place of all that was there. */
-export function takeBatch(order: ReturnOrder, batch: Row) {
+export function takeDelivered(order: ReturnOrder, batch: Partly<SalesDeliveryBatch>) {
   tie(order, batch);
   order.isTaken = true;
   const fields = fieldsByName(order.more);
   const { contacter, contacterId, contacterPhone, dealBy } = batch;
   if (contacter && contacterId) {
-    const { array = [] } = fields.contacter;
-    if (!array.some(({ value }: Row) => value === contacterId)) array.push({ text: contacter, value: contacterId });
-    fields.contacter.value = contacterId;
+    const options = (fields.contacterId.array ?? []) as option[];
+    const isKnown = options.some(({ value }) => value === contacterId);
+    const array = isKnown ? options : [...options, { text: contacter, value: contacterId }];
+    Object.assign(fields.contacterId, { array, value: contacterId });
   }
   if (contacterPhone) fields.contacterPhone.value = contacterPhone;
   if (dealBy?.id) Object.assign(fields['dealBy.name'], choiceOf(dealBy));
-  for (const delivered of batch.omOrderDetailList as Row[]) {
-    const fetchedNum = numSub(delivered.num, delivered.fetchedNum);
-    if (fetchedNum <= 0) continue;
+  for (const delivered of batch.omOrderDetailList ?? []) {
+    const openNum = numSub(delivered.num, delivered.fetchedNum);
+    if (openNum <= 0) continue;
     order.lines.push({
       ...delivered,
       omOrderDetail: delivered,
-      fetchedNum,
+      openNum,
       num: '',
       type: '0',
       isAssist: '0',
@@ -115,14 +130,18 @@ export function takeBatch(order: ReturnOrder, batch: Row) {
   order.sources = withParts(order.lines);
 }
 
+interface ChosenGoods {
+  product: Partly<Product>;
+  salePrice?: Money;
+}
+
 /** A line for chosen goods, of no delivery. */
-export function freeLine(row: Row, { customer }: ReturnOrder): Line {
-  const { product, salePrice } = row;
+export function freeLine(row: ChosenGoods, { customer }: ReturnOrder): ReturnLine {
+  const { product, salePrice = product.salePrice } = row;
   const unit = unitOf(row);
   return {
     product,
-    salePrice,
-    price: product.price ?? salePrice,
+    price: salePrice,
     discount: lawOf(customer) || '100',
     num: '',
     basicRatio: '1',
@@ -137,13 +156,19 @@ export function freeLine(row: Row, { customer }: ReturnOrder): Line {
   };
 }
 
-const most = (main: unknown, { composeNum }: Row) =>
-  isBlank(main) || isBlank(composeNum) ? '' : numMul(main as number, composeNum);
+/** How many of a spare part may come back with so many of the main product. */
+const partsWith = (num: Quantity | undefined, composeNum: Quantity | undefined) =>
+  isBlank(num) || isBlank(composeNum) ? '' : numMul(num, composeNum);
+
+export interface OfferedPart {
+  product: Partly<AssistProduct>;
+  source: ReturnLine;
+}
 
 /** The spare parts that can still be added, each with the line that it came with. */
-export function offeredParts({ sources, parts }: ReturnOrder) {
-  const isAdded = (source: Line, part: Row) =>
-    parts.some(line => line.omOrderDetail?.id === source.omOrderDetail.id && line.product.id === part.id);
+export function offeredParts({ sources, parts }: ReturnOrder): OfferedPart[] {
+  const isAdded = (source: ReturnLine, part: Partly<AssistProduct>) =>
+    parts.some(line => line.omOrderDetail?.id === source.omOrderDetail?.id && line.product?.id === part.id);
   return sources.flatMap(source =>
     partsOf(source)
       .filter(part => !isAdded(source, part))
@@ -151,42 +176,50 @@ export function offeredParts({ sources, parts }: ReturnOrder) {
   );
 }
 
-/** A spare part starts with price, discount and shelf of the goods that it came with. */
-export const partLine = ({ product, source }: ReturnType<typeof offeredParts>[number]): Line => ({
+/** A spare part has a price of its own, and starts with discount and shelf of the goods that it came with. */
+export const partLine = ({ product, source }: OfferedPart): ReturnLine => ({
   ...source,
   product,
+  price: product.salePrice || 0,
   num: '',
   type: '1',
   isAssist: '1',
-  fetchedNum: most(source.fetchedNum, product),
-  unit: '',
+  openNum: partsWith(source.openNum, product.composeNum),
   unitType: product.unitType,
   stockUnit: product.unitType,
-  salePrice: product.salePrice,
-  costPrice: product.costPrice,
 });
 
 /** A stored line with what may still come back of its delivered line; its own return doesn't count. */
-function storedLine(line: Line, numMap: Record<string, number>, isTied: boolean): Line {
-  const { id, num, fetchedNum } = line.omOrderDetail ?? {};
+function storedLine(
+  line: Partly<SalesReturnLine>,
+  numMap: Partly<Record<string, number>>,
+  isTied: boolean,
+): ReturnLine {
+  const { id = '', num, fetchedNum } = line.omOrderDetail ?? {};
   // Some servers count only what audited returns have taken back.
   const byOthers = Math.max(0, numSub(fetchedNum, numMap[id]));
   const open = isTied && id ? numSub(num, byOthers) : '';
-  return { ...line, fetchedNum: line.isAssist == '1' ? most(open, line.product) : open };
+  return { ...line, openNum: line.isAssist == '1' ? partsWith(open, line.product?.composeNum) : open };
 }
 
-/** The form of a stored return, which comes with the quantities that it takes back by delivered line, or of a new one. */
-export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
-  const head: fieldObj[] = [
+export interface StoredReturn extends SalesReturn {
+  /** The quantities that it takes back itself, by delivered line. */
+  numMap: Record<string, number>;
+}
+
+/** The form of a stored return, or of a new one. */
+export function openReturn({ numMap = {}, ...stored }: Partly<StoredReturn>): ReturnOrder {
+  // Some servers have the id under `contacter`, and no name.
+  const contacterId = stored.contacterId || stored.contacter;
+  const head: HeadField[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '销退日期', tag: 'datetime', type: 2, required: true },
     { ...customerField },
   ];
-  const more: fieldObj[] = [
+  const more: HeadField[] = [
     { name: 'orderBatch.omOrder.no', label: '关联销货单', tag: 'text' },
     { name: 'orderBatch.batchNo', label: '关联销货单批次', tag: 'text' },
-    // Some servers tell the name here, and the id beside it.
-    personField('contacter', '联系人', stored.contacterId || stored.contacter, stored.contacter),
+    personField('contacterId', '联系人', contacterId, stored.contacter),
     { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
     { ...salesmanField },
     {
@@ -212,13 +245,12 @@ export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
     { name: 'isRebateCalc', label: '是否对冲返利', tag: 'checkbox' },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
-  const { value: contacter } = more[2]!;
   const order: ReturnOrder = {
     id: stored.id ?? '',
     type: stored.type ?? '0',
     customer: { ...linked(stored.customer) },
     head: fillFields(head, { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime }),
-    more: fillFields(more, { ...stored, contacter, actualAmt: stored.actualAmt || '0' }),
+    more: fillFields(more, { ...stored, contacterId, actualAmt: stored.actualAmt || '0' }),
     batch: {},
     isTaken: false,
     lines: [],
@@ -233,9 +265,9 @@ export function openReturn({ numMap = {}, ...stored }: Row): ReturnOrder {
   fields.isRebateCalc.value = stored.isRebateCalc ?? '1';
   if (order.batch.id) fields.isAssist.value = stored.isAssist == '1' ? [TICKED] : [];
 
-  const lines = (stored.omReturnorderDetailList ?? []).map((line: Line) => storedLine(line, numMap, !!order.batch.id));
-  order.lines = lines.filter(({ isAssist }: Line) => isAssist == '0');
-  order.parts = lines.filter(({ isAssist }: Line) => isAssist == '1');
+  const lines = (stored.omReturnorderDetailList ?? []).map(line => storedLine(line, numMap, !!order.batch.id));
+  order.lines = lines.filter(({ isAssist }) => isAssist == '0');
+  order.parts = lines.filter(({ isAssist }) => isAssist == '1');
   order.sources = withParts(order.lines);
   return order;
 }
@@ -255,27 +287,33 @@ export function returnProblem({ lines, parts }: ReturnOrder): Problem | undefine
   }
 }
 
-const pick = (record: Row | undefined, ...names: string[]) =>
-  Object.fromEntries(names.map(name => [name, record?.[name] ?? '']));
-
-const lineRecord = (line: Line) => ({
-  ...pick(line, 'basicRatio', 'discount', 'isAssist', 'num', 'packingCount', 'price', 'remarks'),
-  ...pick(line, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo'),
-  ...pick(line, 'stockRatio', 'stockUnit', 'type', 'unitType'),
-  amount: amount(line),
-  omOrderDetail: pick(line.omOrderDetail, 'costPrice', 'salePrice', 'id'),
-  product: pick(linked(line.product), 'composeNum', 'costPrice', 'id', 'name', 'no', 'packingCount', 'salePrice'),
-  wmsWarehouse: {
-    id: line.wmsWarehouse?.id ?? '',
-    parent: { id: line.wmsWarehouse?.parentId ?? '' },
-    rootParent: { id: warehouseIdOf(line.wmsWarehouse) },
-  },
-});
+const lineRecord = (line: ReturnLine) =>
+  ({
+    ...membersOf(line, 'basicRatio', 'discount', 'isAssist', 'num', 'packingCount', 'price', 'remarks'),
+    ...membersOf(line, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo'),
+    ...membersOf(line, 'stockRatio', 'stockUnit', 'type', 'unitType'),
+    amount: amount(line),
+    omOrderDetail: membersOf(line.omOrderDetail, 'costPrice', 'salePrice', 'id'),
+    product: membersOf(
+      linked(line.product),
+      'composeNum',
+      'costPrice',
+      'id',
+      'name',
+      'no',
+      'packingCount',
+      'salePrice',
+    ),
+    wmsWarehouse: {
+      id: line.wmsWarehouse?.id ?? '',
+      parent: { id: line.wmsWarehouse?.parentId ?? '' },
+      rootParent: { id: warehouseIdOf(line.wmsWarehouse) },
+    },
+  }) satisfies Partly<SavedLine<SalesReturnLine>>;
 
 export function returnRecord(order: ReturnOrder) {
   const { id, type, head, more, batch, lines, parts } = order;
-  const [, ...entered] = head;
-  const record = recordOf([...entered, ...more]);
+  const record = recordOf([...head, ...more].filter(({ name }) => name !== 'no'));
   const flag = (isOn: boolean) => (isOn ? '1' : '0');
   return {
     ...record,
@@ -283,13 +321,14 @@ export function returnRecord(order: ReturnOrder) {
     type,
     amount: '',
     actualAmt: record.actualAmt || '0',
+    contacter: personIn(fieldsByName(more).contacterId),
     isUpdateOrder: flag(isTicked({ value: record.isUpdateOrder })),
     isAssist: flag(hasParts(order)),
-    fiAccount: pick(record.fiAccount, 'id'),
+    fiAccount: membersOf(record.fiAccount, 'id'),
     orderBatch: {
-      ...pick(batch, 'id', 'batchNo', 'settlementMode'),
-      omOrder: pick(batch.omOrder, 'id', 'no'),
+      ...membersOf(batch, 'id', 'batchNo', 'settlementMode'),
+      omOrder: membersOf(batch.omOrder, 'id', 'no'),
     },
     omReturnorderDetailList: [...lines, ...parts].map(lineRecord),
-  };
+  } satisfies Partly<Omit<SalesReturn, 'omReturnorderDetailList'>> & { omReturnorderDetailList: object[] };
 }

@@ -34,7 +34,7 @@ const lot = (id: string, product: string) => ({ id, product: { id: product, sale
 test('a batch goes back with what is left of it, and each time anew', () => {
   const form = openReturn({});
   takeBatch(form, batch('1', received('a'), received('b')));
-  expect(form.main[0]).toMatchObject({ num: 6, fetchedNum: 6, packingCount: 12 });
+  expect(form.main[0]).toMatchObject({ num: 6, openNum: 6, packingCount: 12 });
   expect(returnRecord(form)).toMatchObject({
     id: '',
     type: '0',
@@ -54,7 +54,7 @@ test('another supplier unties the batch, whatever is ticked; free stock stays', 
   const form = openReturn({});
   form.main.push(stockLine({ id: 's', unit: { name: 'kg' }, material: { id: 'm', code: 'YL1' }, wmsStock: {} }));
   changeSupplier(form, { id: '2', contactName: '李', phone: '138' });
-  expect(form.main).toMatchObject([{ price: 0, fetchedNum: '', unitType: { name: 'kg' }, product: { no: 'YL1' } }]);
+  expect(form.main).toMatchObject([{ price: 0, openNum: '', unitType: { name: 'kg' }, product: { no: 'YL1' } }]);
   takeBatch(form, batch('1', received('a')));
   fieldsByName(form.more).isAssist.value = [];
   expect(takesAssist(form)).toBe(false);
@@ -76,7 +76,7 @@ test('assist goods follow the receipt line under which they were chosen', () => 
   takeBatch(form, batch('1', withParts('a', part('x', 2), part('y', '')), withParts('b', part('x', 3))));
   const choose = (id: string, product: string, parentId: string) => ({ lot: lot(id, product), leaf: { parentId } });
   addAssist(form, [choose('1', 'x', 'a'), choose('1', 'x', 'b'), choose('2', 'y', 'a'), choose('3', 'x', 'gone')]);
-  expect(form.assist.map(({ fetchedNum, price }) => [fetchedNum, price])).toEqual([
+  expect(form.assist.map(({ openNum, price }) => [openNum, price])).toEqual([
     [12, 3],
     [18, 3],
     ['', 3],
@@ -104,7 +104,7 @@ test('a stored return may take again what it has taken itself, and keeps its typ
       { id: 'm', num: 3, isAssist: '1', product: { id: 'x', composeNum: 2 }, wmsPurchaseInDetail },
     ],
   });
-  expect([...form.main, ...form.assist].map(({ fetchedNum }) => fetchedNum)).toEqual([8, 16]);
+  expect([...form.main, ...form.assist].map(({ openNum }) => openNum)).toEqual([8, 16]);
   expect(returnRecord(form)).toMatchObject({ id: '9', type: '1', wmsPurchaseCancelDetailList: [{ unitType: '箱' }] });
   expect(assistWanted(form)).toMatchObject({ incDetailIds: 'r', assistProductIds: 'x' });
   form.main = [];
@@ -114,8 +114,8 @@ test('a stored return may take again what it has taken itself, and keeps its typ
 test.each([
   [{ num: '' }, '主商品  小车的退货数量不能小于等于0'],
   [{ num: 6.1 }, '主商品  小车的退货数量不能大于可退货数量'],
-  [{ fetchedNum: 0 }, '主商品  小车的退货数量不能大于可退货数量'],
-  [{ num: 99, fetchedNum: '' }, undefined],
+  [{ openNum: 0 }, '主商品  小车的退货数量不能大于可退货数量'],
+  [{ num: 99, openNum: '' }, undefined],
 ])('a second line with %j: %s', (line, text) => {
   const form = openReturn({});
   takeBatch(form, batch('1', received('a'), received('b')));

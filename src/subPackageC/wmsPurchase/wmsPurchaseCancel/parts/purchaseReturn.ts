@@ -85,7 +85,7 @@ export function openReturn(stored: Row): PurchaseReturn {
     assist: assist.map(({ line }) => line),
     pool: [...main, ...assist]
       .filter(({ line }) => line.wmsPurchaseInDetail?.id)
-      .map(({ line, mainNum }) => ({ ...line, fetchedNum: mainNum })),
+      .map(({ line, mainNum }) => ({ ...line, openNum: mainNum })),
   };
 }
 

@@ -16,6 +16,7 @@ export function receivedLine(line: Line): Line {
   return {
     ...open,
     ...goods,
+    openNum: num,
     wmsPurchaseInDetail: open,
     purchaseDetailId: line.wmsPurchaseDetail?.id ?? line.purchaseDetailId,
   };
@@ -38,7 +39,7 @@ export function stockLine(stock: Line): Line {
     stockRatio: '1',
     num: '',
     discountRate: 100,
-    fetchedNum: '',
+    openNum: '',
     remarks: '',
     purchaseDetailId: '',
     purchaseNo: purchaseNoOf(stock, stock.wmsPurchaseInDetail),
@@ -53,7 +54,7 @@ const returnable = (mainNum: number, composeNum: unknown) =>
 
 /** Stock of an assist product that goes back with the goods of a receipt line. `main` is the line for those goods. */
 export function assistLine(stock: Line, main: Line): Line {
-  const { wmsPurchaseInDetail, purchaseDetailId, discountRate, fetchedNum } = main;
+  const { wmsPurchaseInDetail, purchaseDetailId, discountRate, openNum } = main;
   const { product, unit } = stock;
   const parts: Line[] = wmsPurchaseInDetail.product?.assistProductList ?? [];
   const composeNum = parts.find(({ id }) => id === product?.id)?.composeNum;
@@ -67,7 +68,7 @@ export function assistLine(stock: Line, main: Line): Line {
     isAssist: '1',
     num: '',
     discountRate: discountRate || 0,
-    fetchedNum: returnable(fetchedNum, composeNum),
+    openNum: returnable(openNum, composeNum),
     remarks: '',
     wmsPurchaseInDetail,
     purchaseDetailId,
@@ -90,11 +91,11 @@ export function storedLine(line: Line, taken: Record<string, number>): { line: L
   const isAssist = line.isAssist === '1';
   const own = taken[received?.id] || (isAssist ? 0 : num);
   const mainNum = received?.id ? numSub(numAdd(own, received.num), received.fetchedNum) : '';
-  const fetchedNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
+  const openNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
   return {
     line: {
       ...line,
-      fetchedNum,
+      openNum,
       packingCount: piecesIn(product?.packingCount),
       wmsStock: wmsStock?.id ? { ...wmsStock, num: numAdd(wmsStock.num, num) } : wmsStock,
     },
