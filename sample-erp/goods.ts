@@ -51,6 +51,10 @@ export const shown = (record: Row): Row => ({
       withUnit(record[name], labelOf('weight', record[unit])),
     ]),
   ),
+  netWeightAndRoughWeightShow: ['netWeight', 'roughWeight']
+    .map(name => withUnit(record[name], labelOf('weight', record[`${name}Unit`])))
+    .filter(Boolean)
+    .join('/'),
   attritionRateShow: withUnit(record.attritionRate, '%'),
   isNegativeStockShow: record.isNegativeStock === '0' ? '不允许' : '允许',
   isBatteryShow: record.isBattery === '0' ? '是' : '否',

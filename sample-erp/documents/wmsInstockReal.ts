@@ -1,5 +1,6 @@
 /** Receipts (入库单) bring scanned goods onto shelves. */
-import type { Calls, Context, Row } from '../calls';
+import type { ScannedLine, StockIn } from '../../src/records/stockDocuments';
+import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
 import { among, has, ignored, is } from '../filters';
 import { stockOf } from '../goods';
@@ -10,10 +11,10 @@ import { recordCalls, save, view } from '../records';
 import { orPlans, planList, planView, toComeIn } from './stockPlans';
 
 /** Lines with what lies of their goods on their shelf. */
-export const withStock = (lines: Row[], context: Context): Row[] =>
+export const withStock = (lines: ScannedLine[], context: Context) =>
   lines.map(line => ({ ...line, stock: stockOf(goodsOf(line), context, line.warehouse?.id) }));
 
-export const stockIn: Entity = {
+export const stockIn: Entity<StockIn> = {
   name: '入库单',
   table: 'wmsInstockReal',
   json: 'wmsInstockRealStr',
@@ -42,7 +43,7 @@ export const stockIn: Entity = {
     wmsInstockRealDetailList: withStock(saved.wmsInstockRealDetailList, context),
   }),
   posts: ({ wmsInstockRealDetailList }, context) =>
-    wmsInstockRealDetailList.map((line: Row) => stocked(lot(context, line, line.warehouse), Number(line.num))),
+    wmsInstockRealDetailList.map(line => stocked(lot(context, line, line.warehouse), Number(line.num))),
 };
 
 export const stockInCalls: Calls = {

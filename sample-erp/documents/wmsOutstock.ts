@@ -1,23 +1,25 @@
 /** Issues (出库单) take scanned goods from a shelf. */
-import type { Calls, Context, Row } from '../calls';
+import { FOR_ANYBODY } from '../../src/records/codes';
+import type { ScannedLine, StockOut } from '../../src/records/stockDocuments';
+import type { Calls, Context } from '../calls';
 import { labelOf } from '../dictionaries';
 import type { Entity } from '../entity';
 import { among, ignored } from '../filters';
 import type { Posting } from '../ledger';
 import { goodsOf } from '../lines';
 import { list } from '../lists';
-import { COMMON, lot, stocked } from '../lots';
+import { lot, stocked } from '../lots';
 import { recordCalls, view } from '../records';
 import { orPlans, planList, planView, toGoOut } from './stockPlans';
 import { withStock } from './wmsInstockReal';
 
 /** Goods leave a shelf: those for anybody first, then what is kept for orders. */
-function leaveShelf(line: Row, context: Context): Posting[] {
+function leaveShelf(line: ScannedLine, context: Context): Posting[] {
   const goods = goodsOf(line);
   const lots = context.company
     .table('wmsStock')
     .rows.filter(each => goodsOf(each) === goods && each.warehouse === line.warehouse && each.num > 0)
-    .toSorted((one, other) => Number(other.isCommon === COMMON) - Number(one.isCommon === COMMON));
+    .toSorted((one, other) => Number(other.isCommon === FOR_ANYBODY) - Number(one.isCommon === FOR_ANYBODY));
   let left = Number(line.num);
   const postings = lots.map(each => {
     const num = Math.min(left, each.num);
@@ -27,7 +29,7 @@ function leaveShelf(line: Row, context: Context): Posting[] {
   return left > 0 ? [...postings, stocked(lot(context, line, line.warehouse), -left)] : postings;
 }
 
-export const stockOut: Entity = {
+export const stockOut: Entity<StockOut> = {
   name: '出库单',
   table: 'wmsOutstockReal',
   json: 'outstockReal',
@@ -46,7 +48,7 @@ export const stockOut: Entity = {
     wmsOutstockRealDetailList: withStock(saved.wmsOutstockRealDetailList, context),
   }),
   posts: ({ wmsOutstockRealDetailList }, context) =>
-    wmsOutstockRealDetailList.flatMap((line: Row) => leaveShelf(line, context)),
+    wmsOutstockRealDetailList.flatMap(line => leaveShelf(line, context)),
 };
 
 const calls = recordCalls('/app/wmsOutstock', stockOut, { list: '', form: '', view: '', save: 'saveOutStock' });
@@ -54,7 +56,7 @@ const calls = recordCalls('/app/wmsOutstock', stockOut, { list: '', form: '', vi
 export const stockOutCalls: Calls = {
   ...calls,
   '/app/wmsOutstock/saveOutStock': (fields, context) => {
-    const { id, msg } = calls['/app/wmsOutstock/saveOutStock'](fields, context) as Row;
+    const { id, msg } = calls['/app/wmsOutstock/saveOutStock'](fields, context) as { id: string; msg: string };
     return { data: id, msg };
   },
   '/app/wmsOutstock/findOutStockHistory': orPlans(list(stockOut), planList(toGoOut)),

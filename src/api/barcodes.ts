@@ -1,14 +1,15 @@
 /** Barcodes, and what the scanned ones stand for. */
-import { change, post, save, shortPost } from './endpoint';
+import type { ScannedGoods, ScanTime } from '@/records/stockDocuments';
+import { change, post, save, shortPost, type One } from './endpoint';
 
 const BARCODES = '/app/wms/wmsBarcode';
 
 /** The goods of a code that is scanned into or out of stock, and how much of them there is. */
-export const scanCodeGetProduct = shortPost(`${BARCODES}/scanCode`);
+export const scanCodeGetProduct = shortPost<ScannedGoods>(`${BARCODES}/scanCode`);
 /** The goods of a code, as a customer buys them. */
 export const scanCodeData = post(`${BARCODES}/scanCodeData`);
 /** When each code of a stock document was scanned. */
-export const getScanCodeRecord = post(`${BARCODES}/getScanCodeRecord`);
+export const getScanCodeRecord = post<One<ScanTime[]>>(`${BARCODES}/getScanCodeRecord`);
 
 export const getMesBarcodeList = post(`${BARCODES}/listData`);
 export const getWmsBarcodeView = post(`${BARCODES}/view`);

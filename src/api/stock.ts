@@ -1,20 +1,22 @@
 /** Goods that are scanned in and out, and the plans behind them: `queryType` 1 asks for documents, 0 for plans. */
-import { change, post, save } from './endpoint';
+import type { SavedScans, StockIn, StockInPlan, StockOut, StockOutPlan } from '@/records/stockDocuments';
+import { change, post, save, type One, type Rows } from './endpoint';
 
-const RECEIPTS = '/app/wms/wmsInstockReal';
+const STOCK_IN = '/app/wms/wmsInstockReal';
 
-export const wmsInstockRealSave = save(`${RECEIPTS}/save`, 'wmsInstockRealStr');
-export const inStockAudit = change(`${RECEIPTS}/ajaxAudit`);
-export const inStockRevoke = change(`${RECEIPTS}/ajaxRevoke`);
-export const inStockDelete = change(`${RECEIPTS}/ajaxDelete`);
-export const getWmsInstockHistory = post('/app/wmsInstock/findInStockHistory');
-export const queryWmsInstockReal = post('/app/wmsInstock/findInStockHistoryView');
+export const wmsInstockRealSave = save<SavedScans<StockIn>>(`${STOCK_IN}/save`, 'wmsInstockRealStr');
+export const inStockAudit = change(`${STOCK_IN}/ajaxAudit`);
+export const inStockRevoke = change(`${STOCK_IN}/ajaxRevoke`);
+export const inStockDelete = change(`${STOCK_IN}/ajaxDelete`);
+export const getWmsInstockHistory = post<Rows<StockIn | StockInPlan>>('/app/wmsInstock/findInStockHistory');
+export const queryWmsInstockReal = post<One<StockIn | StockInPlan>>('/app/wmsInstock/findInStockHistoryView');
 
-const ISSUES = '/app/wmsOutstock';
+const STOCK_OUT = '/app/wmsOutstock';
 
-export const saveOutStock = save(`${ISSUES}/saveOutStock`, 'outstockReal');
-export const outStockAudit = change(`${ISSUES}/ajaxAudit`);
-export const outStockRevoke = change(`${ISSUES}/ajaxRevoke`);
-export const outStockDelete = change(`${ISSUES}/ajaxDelete`);
-export const getWmsOutstockHistory = post(`${ISSUES}/findOutStockHistory`);
-export const getWmsOutstockDetail = post(`${ISSUES}/findOutStockHistoryView`);
+/** Answers the id as `data`. */
+export const saveOutStock = save<SavedScans<StockOut>, One<string>>(`${STOCK_OUT}/saveOutStock`, 'outstockReal');
+export const outStockAudit = change(`${STOCK_OUT}/ajaxAudit`);
+export const outStockRevoke = change(`${STOCK_OUT}/ajaxRevoke`);
+export const outStockDelete = change(`${STOCK_OUT}/ajaxDelete`);
+export const getWmsOutstockHistory = post<Rows<StockOut | StockOutPlan>>(`${STOCK_OUT}/findOutStockHistory`);
+export const getWmsOutstockDetail = post<One<StockOut | StockOutPlan>>(`${STOCK_OUT}/findOutStockHistoryView`);

@@ -1,4 +1,5 @@
 /** Warehouses with their areas and shelf positions. */
+import type { Shelf } from '@/records/stock';
 import type { Reply } from '@/utils/calls';
 import { cachedPost, change, post, save } from './endpoint';
 
@@ -22,14 +23,14 @@ export const getWarehouseTypeList = (ok: Reply, fail?: Reply) => types({ showCat
 export const getWarehouseConsignList = cachedPost(`${WAREHOUSES}/getWarehouseWithType?isConsign=1`);
 
 /** Shelf positions with the warehouse that holds them. */
-export const getPositionList = cachedPost(`${WAREHOUSES}/getDetail`);
+export const getPositionList = cachedPost<{ list: Shelf[] }>(`${WAREHOUSES}/getDetail`);
 
 /** The shelf whose label was scanned. `missing` runs where no shelf has this code, or nobody can tell. */
-export const findShelf = (code: string, ok: (shelf: any) => void, missing: () => void) =>
+export const findShelf = (code: string, ok: (shelf: Shelf) => void, missing: () => void) =>
   getPositionList(
     { keywords: code, pageNo: 1, pageSize: 20 },
     ({ list }) => {
-      const shelf = list?.find(({ no }: { no?: string }) => no === code);
+      const shelf = list.find(({ no }) => no === code);
       if (shelf) ok(shelf);
       else missing();
     },

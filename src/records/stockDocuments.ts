@@ -160,7 +160,10 @@ export interface CountedLine extends ByCondition {
   /** The lot. Its own quantity is today's; `oldNum` is what it was when it was counted. */
   wmsStock: StockLot;
   oldNum: Quantity;
+  /** The same by condition. */
   oldGoodNum: Quantity;
+  oldScrapNum: Quantity;
+  oldBadNum: Quantity;
   /** The difference, and how a save carries it: by condition. */
   adjustNum: Quantity;
   adjustNum1: Quantity;
