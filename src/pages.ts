@@ -130,6 +130,11 @@ const table = {
     'instockReal/contractInstockReal/contractInstockRealSearch': '订单查询',
     'wmsMaterial/wmsMaterialForm': '物料',
     'wmsMaterial/wmsMaterialView': '物料详情',
+    // The product tab as a page that can lie over others.
+    'goodsRecord/goodsList': {
+      title: '商品',
+      shared: () => import('@/mainPackage/tabbar/wmsProduct/wmsProduct.vue'),
+    },
     'wmsProduct/wmsProductForm': '成品',
     'wmsProduct/wmsProductView': '成品详情',
     'crmCustomer/crmCustomerForm': '客户信息',

@@ -1,5 +1,6 @@
 import type { Page, Request } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { erp } from './support/erp';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const confirm = (page: Page) => page.locator('.tl-footer').getByRole('button', { name: '确定' }).click();
@@ -157,11 +158,42 @@ test('a moulded part keeps its splits and its default one, however often it is c
   await agree(page, '确定审核该单据吗？');
   await agree(page, '审核成功');
   await expect(button(page, '编辑')).toBeHidden();
+  await expect(page.getByText('是否默认').locator('..')).toHaveText([/否$/, /是$/]);
   await button(page, '反审').click();
   await agree(page, '确定反审该单据吗？');
   await agree(page, '反审');
   await button(page, '编辑').click();
   expect(await save()).toEqual({ ...second, code });
+});
+
+test('unaudited goods of any kind are changed from their list, and audited ones are refused at once', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const { data } = await ask('/wms/wmsStock/wmsStockByProduct', { type: '2', pageSize: 20, pageNo: 1 });
+  const [raw, audited] = ['0', '1'].map(status =>
+    data.find(({ auditStatus }: { auditStatus: string }) => auditStatus === status),
+  );
+  await page.goto(`${archive}/wmsMaterial/wmsMaterialForm?type=2&id=${audited.id}`);
+  await expect(page.getByRole('alert')).toContainText('已审核，不能修改');
+
+  await page.goto(`${archive}/goodsRecord/goodsList?type=2`);
+  await button(page, `修改[${raw.code}]${raw.name}`).click();
+  const remarks = page.getByLabel('备注').first();
+  await remarks.fill('易燃');
+
+  // Whoever can't know whether it was saved looks into the list, and has his form below it.
+  await page.route('**/wmsMaterial/save', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, '提交').click();
+  await button(page, '打开列表').click();
+  await expect(button(page, `[${raw.code}]${raw.name}`)).toBeVisible();
+  await expect(button(page, `修改[${audited.code}]${audited.name}`)).toHaveCount(0);
+  await button(page, '返回').click();
+  await expect(remarks).toHaveValue('易燃');
 });
 
 test('no two units of a material are alike', async ({ page }) => {

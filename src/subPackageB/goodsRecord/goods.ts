@@ -4,6 +4,7 @@ import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
 import type { fieldObj, fieldOf, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { tellOf } from '@/components/TalmUI/form/formList/formLines';
+import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
@@ -16,6 +17,9 @@ import { isBlank, isZero, linked, named } from '@/utils/records';
 import { isBought } from './sections';
 
 export type Row = Record<string, any>;
+/** Only goods that are not audited can be changed. */
+export const state = auditTag('auditStatus');
+
 export interface GoodsLine {
   fields: fieldObj[];
 }
@@ -45,9 +49,17 @@ export const categoryField = (name: string, kind: string, type: string): fieldOb
   extParams: pickers.goodsCategory(type),
 });
 
-const stockLabels = ['最低库存', '最高库存', '安全库存'];
-export const stockFields = (names: string[]): fieldObj[] =>
-  names.map((name, i) => ({ name, label: stockLabels[i]!, tag: 'input', inputType: 'number' }));
+/** Limits of the stock. Products and materials name them differently. */
+const stockLimits = {
+  minStock: '最低库存',
+  minimumStock: '最低库存',
+  maxStock: '最高库存',
+  maximumStock: '最高库存',
+  securityStock: '安全库存',
+};
+type StockLimit = keyof typeof stockLimits;
+export const stockFields = (...names: StockLimit[]): (fieldObj & { name: StockLimit })[] =>
+  names.map(name => ({ name, label: stockLimits[name], tag: 'input', inputType: 'number' }));
 
 /** Where the goods lie when nobody says otherwise. The record calls the whole name of the shelf its name. */
 export const placeFields = (): fieldObj[] => [
@@ -64,13 +76,18 @@ export const placeFields = (): fieldObj[] => [
   },
 ];
 
-export const isStockField = ({ label = '' }: fieldObj) => stockLabels.includes(label);
+export const isStockField = ({ name = '' }: fieldObj) => Object.hasOwn(stockLimits, name);
 
 export function stockProblem(fields: fieldObj[]): string | undefined {
-  const [least, most, safe] = fields.filter(isStockField).map(({ value }) => Number(value) || 0) as [
-    number,
-    number,
-    number,
+  // What is empty limits nothing: it is neither more nor less than the others.
+  const limit = (...names: string[]) => {
+    const entered = fields.find(({ name = '' }) => names.includes(name))?.value;
+    return isBlank(entered) ? NaN : Number(entered);
+  };
+  const [least, most, safe] = [
+    limit('minStock', 'minimumStock'),
+    limit('maxStock', 'maximumStock'),
+    limit('securityStock'),
   ];
   if (least > most) return '最低库存要小于最高库存';
   if (least > safe) return '最低库存要小于等于安全库存';

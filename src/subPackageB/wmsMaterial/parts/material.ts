@@ -66,7 +66,7 @@ const baseFields = (type: string): fieldObj[] => {
       },
       { name: 'color', label: '颜色', tag: 'input', disabled: true },
     ]),
-    ...stockFields(['minimumStock', 'maximumStock', 'securityStock']),
+    ...stockFields('minimumStock', 'maximumStock', 'securityStock'),
     ...placeFields(),
     { name: 'netWeight', label: '净重', ...amount },
     { name: 'netWeightUnit', label: '重量单位', ...untouched, dict: 'weight' },

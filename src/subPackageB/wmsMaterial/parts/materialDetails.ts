@@ -67,7 +67,7 @@ export function materialDetails(material: Row): Record<string, Block[]> {
     splittingInfoModule: (material.pdmMouldCombineBatchList ?? []).map((record: Row, i: number) => ({
       title: `分模信息${i + 1}`,
       record,
-      lines: splitFacts,
+      lines: { ...splitFacts, 是否默认: ({ id }: Row) => (id && id === material.mouldDetail?.id ? '是' : '否') },
     })),
     salesPriceModule: told({ 基本报价: 'salePrice' }),
     purchasePriceModule: purchase(material, material.source, 'standardPriceUntax'),

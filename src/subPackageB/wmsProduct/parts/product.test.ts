@@ -117,9 +117,10 @@ test('costs are dropped when the user decides to buy, not when the product came 
 });
 
 test.each([
-  ['baseModule', { minStock: '5' }, '最低库存要小于最高库存'],
+  ['baseModule', { minStock: '5' }, undefined],
+  ['baseModule', { minStock: '5', maxStock: '4' }, '最低库存要小于最高库存'],
   ['baseModule', { minStock: '5', maxStock: '10', securityStock: '3' }, '最低库存要小于等于安全库存'],
-  ['baseModule', { securityStock: '10' }, '最高库存要大于等于安全库存'],
+  ['baseModule', { securityStock: '10', maxStock: '8' }, '最高库存要大于等于安全库存'],
   ['baseModule', { minStock: '2', securityStock: '5', maxStock: '10' }, undefined],
   ['salesPriceModule', { salePrice: '10', minPrice: '12' }, '单价下限不能大于基本报价'],
   ['salesPriceModule', { salePrice: '', minPrice: '12' }, undefined],

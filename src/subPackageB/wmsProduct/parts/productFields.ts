@@ -44,7 +44,7 @@ const baseFields = (type: string): fieldObj[] => {
       { name: 'brand', label: '品牌', tag: 'picker', dict: 'product_brand' },
     ]),
     ...(isFinished ? [] : [{ name: 'attritionRate', label: '损耗率', ...amount, unit: '%' } as const]),
-    ...stockFields(['minStock', 'maxStock', 'securityStock']),
+    ...stockFields('minStock', 'maxStock', 'securityStock'),
     ...placeFields(),
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];

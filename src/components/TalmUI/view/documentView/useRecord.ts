@@ -1,5 +1,6 @@
 /** The record of a page: loaded when the page shows, and once more when that failed. */
 import { onUnmounted, ref } from 'vue';
+import type { StatusTag } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { onShow, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway } from '@/utils/gateway';
@@ -20,6 +21,18 @@ export const found =
   (ok: Reply, fail: Reply, recordOf = dataOf) =>
   (reply: any) =>
     recordOf(reply)?.id ? ok(reply) : fail({ msg: '没有找到这条记录' });
+
+/** A record to edit: one that is audited, or was given up, says so before anything is typed. */
+export const foundOpen = (ok: Reply, fail: Reply, state: StatusTag<any>, recordOf = dataOf) =>
+  found(
+    reply => {
+      const { text, step } = state(recordOf(reply));
+      if (step) fail({ msg: `${text}，不能修改` });
+      else ok(reply);
+    },
+    fail,
+    recordOf,
+  );
 
 export function useRecord(
   load: (ok: Reply, fail: Reply) => void,
