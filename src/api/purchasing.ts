@@ -11,9 +11,9 @@ import type {
   ReceiptBatch,
   SavedPurchaseOrder,
   SavedReceipt,
+  StockToReturn,
 } from '@/records/purchasing';
 import type { SalesOrder } from '@/records/sales';
-import type { StockLot } from '@/records/stock';
 import { cachedPost, change, post, save, type One, type Rows } from './endpoint';
 
 const PURCHASE = '/app/wms/wmsPurchase';
@@ -71,4 +71,4 @@ export const wmsPurchaseCancelSelectBatchList = post<Rows<ReceiptBatch>>(`${RECE
 export const getWmsPurchaseInBatchByStock = post<{ wmsPurchaseInBatchList?: ReceiptBatch[] }>(
   `${RECEIPT}/getWmsPurchaseInBatchByStock`,
 );
-export const getStockInfoListData = cachedPost<{ data?: StockLot[] }>('/app/wms/wmsStock/getListData');
+export const getStockInfoListData = cachedPost<{ data?: StockToReturn[] }>('/app/wms/wmsStock/getListData');

@@ -98,6 +98,8 @@ export interface Product extends Goods {
   inerBoxSpecs: string;
   /** What lies in the box beside it, and goes back with it. */
   assistProductList: AssistProduct[];
+  /** The same in short: "id:composeNum", joined by ",". */
+  assistProductIds: string;
   /** The customer for whom it was made, and what he calls it. */
   customer?: Customer;
   customerNo: string;

@@ -17,6 +17,8 @@ interface Source {
 interface PurchasingLine extends Omit<GoodsLine, 'discount'> {
   /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
   type: string;
+  /** The price as it was agreed; some lines have it alone to show. */
+  priceTwo: Money;
   /** Per cent of the price that is paid. */
   discountRate: Quantity;
   /** Before the discount, and what that takes off. */
@@ -31,8 +33,9 @@ interface PurchasingLine extends Omit<GoodsLine, 'discount'> {
   /** How many of the goods' first unit are in that one, and in one of the stock. */
   basicRatio: Quantity;
   stockRatio: Quantity;
-  /** What later documents have taken of it. */
+  /** What later documents have taken of it, and of what belongs to its goods. */
   fetchedNum: Quantity;
+  assistNum: Quantity;
 }
 
 /** The sales order that something is bought for. */
@@ -54,7 +57,6 @@ export interface PurchasePlan {
 
 export interface PurchasePlanLine extends PurchasingLine {
   wmsPurchasePlan: Pick<PurchasePlan, 'id' | 'no' | 'date'>;
-  priceTwo: Money;
 }
 
 /** A line of a sales order, with what is bought for it already. */
@@ -92,6 +94,8 @@ export interface PurchaseOrder extends Stamped {
   source: Code;
   /** The planning run that asked for it. */
   mesMrp?: { id: string; code: string };
+  /** Where orders come in batches. */
+  batchNo: string;
   remarks: string;
   amount: Money;
   /** "10箱(240只)" */
@@ -170,7 +174,7 @@ export interface ReceiptBatch {
   batchNo: string;
   type: string;
   amount: Money;
-  wmsPurchase: Source & { batchNo: string };
+  wmsPurchase: Source & Pick<PurchaseOrder, 'batchNo'>;
   wmsPurchaseIn: Source;
   wmsSupplier: Supplier;
   settlementMode: Code;
@@ -252,6 +256,35 @@ export interface ReturnLine extends PurchasingLine {
   wmsStock?: StockLot;
   warehouse?: Shelf;
   delFlag: Flag;
+}
+
+/** A unit, and how many pieces are in it. */
+interface PackedUnit {
+  name: string;
+  baseNum: Quantity;
+  composeNum: Quantity;
+}
+
+/** A line as it is saved, with what the server needs to count in other units. */
+export interface SavedReturnLine extends Omit<ReturnLine, 'product' | 'wmsStock'> {
+  basicUnit: Omit<PackedUnit, 'name'>;
+  assistUnit: PackedUnit;
+  product: Omit<Product, 'unitType'> & { composeNum: Quantity; purchaseUnit: { name: string }; unitType: Named | '' };
+  wmsStock: Omit<StockLot, 'unit'> & { unit: PackedUnit };
+}
+
+export interface SavedReturn extends Omit<
+  PurchaseReturn,
+  'wmsPurchaseCancelDetailList' | 'wmsPurchaseCancelAssistDetailList'
+> {
+  wmsPurchaseCancelDetailList: SavedReturnLine[];
+  wmsPurchaseCancelAssistDetailList: SavedReturnLine[];
+}
+
+/** Stock that may go back, and the purchase order that it came of. */
+export interface StockToReturn extends StockLot {
+  purchaseNo: string;
+  wmsPurchaseInDetail?: Pick<ReceiptLine, 'purchaseNo'>;
 }
 
 export interface PurchaseReturnSearch extends PageStatus {

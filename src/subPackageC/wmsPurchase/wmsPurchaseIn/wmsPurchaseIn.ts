@@ -1,13 +1,14 @@
 /** Purchase receipts: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { PageAddress } from '@/platform/pageTable';
+import type { PurchaseReceipt } from '@/records/purchasing';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 
-const folder = '/subPackageC/wmsPurchase/wmsPurchaseIn';
-export const formPage = `${folder}/wmsPurchaseInForm`;
-export const viewPage = `${folder}/wmsPurchaseInView`;
+export const formPage: PageAddress = '/subPackageC/wmsPurchase/wmsPurchaseIn/wmsPurchaseInForm';
+export const viewPage: PageAddress = '/subPackageC/wmsPurchase/wmsPurchaseIn/wmsPurchaseInView';
 
-export const state = auditTag('state');
+export const state = auditTag<PurchaseReceipt>('state');
 
 export const print: PrintParams = {
   printUrl: '/wms/wmsPurchaseIn/printPreview',

@@ -23,7 +23,7 @@ const ordered = (id: string, order: string, more = {}) => ({
   wmsPurchase: { id: order, no: `CG${order}` },
   ...more,
 });
-const order = (id: string, ...lines: object[]) => ({
+const order = (id: string, ...lines: ReturnType<typeof ordered>[]) => ({
   id,
   no: `CG${id}`,
   type: '0',
@@ -31,6 +31,8 @@ const order = (id: string, ...lines: object[]) => ({
   wmsPurchaseDetailList: lines,
   wmsSupplier: { id: 's', name: '大华', contactName: '李', phone: '138' },
 });
+
+const shelf = { warehouse: { id: 'w' } };
 
 test('lines stand with those of their order, and are saved in one list that names it', () => {
   const receipt = openReceipt({});
@@ -56,7 +58,7 @@ test('lines stand with those of their order, and are saved in one list that name
 
 test('what a stored receipt has taken itself stays open to it; it keeps its type', () => {
   const line = storedLine({ ...ordered('x', '1'), num: 3, wmsPurchaseDetail: { num: 10, fetchedNum: 8 } });
-  expect([line.wmsPurchaseDetail.fetchedNum, line.surplusNum]).toEqual([5, 5]);
+  expect([line.wmsPurchaseDetail!.fetchedNum, line.surplusNum]).toEqual([5, 5]);
   expect(receiptRecord(openReceipt({ id: '9', type: '1' }))).toMatchObject({ id: '9', type: '1' });
 });
 
@@ -66,11 +68,19 @@ test('goods that are counted by weight weigh what they count', () => {
   expect(weightOf({ unit: '箱', num: 0.33333 }, 1000)).toBe(0.3333);
 });
 
-const shelf = { warehouse: { id: 'w' } };
+test.each([{}, { realWeight: 0 }, { realWeight: '0.0000' }, { realWeight: '' }])(
+  'a stored receipt whose goods nobody has weighed (%j) can be saved again',
+  weighed => {
+    const line = { ...ordered('x', '1'), num: 3, wmsPurchaseDetail: { num: 10, fetchedNum: 3 }, ...shelf, ...weighed };
+    const receipt = openReceipt({ id: '9', wmsPurchaseInBatchList: [{ [itemsKey]: [line] }] });
+    expect(receiptProblem(receipt)).toBeUndefined();
+    expect(receiptRecord(receipt).wmsPurchaseInDetailList).toMatchObject([{ realWeight: 0, realWeightSum: 0 }]);
+  },
+);
+
 test.each([
   [{ num: 8.1 }, '采购单号CG1下入库明细序号为1.2的进货数量大于剩余可进货量'],
   [{}, '请选择采购单号CG1下入库明细序号为1.2的仓位'],
-  [{ ...shelf, realWeight: '' }, '请输入采购单号CG1下入库明细序号为1.2的实际单重(g)'],
   [{ ...shelf, realWeight: -1 }, '采购单号CG1下入库明细序号为1.2的实际单重(g)不能小于0'],
   [{ ...shelf, num: 0 }, undefined],
 ])('a second line with %j: %s', (line, text) => {

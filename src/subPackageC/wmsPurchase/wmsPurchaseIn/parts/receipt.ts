@@ -1,30 +1,41 @@
 /** What the form holds of a purchase receipt, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { Group, Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Partly } from '@/records/fields';
+import type { PurchaseOrder, PurchaseReceipt, SavedReceipt } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { isBlank, isZero, linked } from '@/utils/records';
-import { amount, batchOf, expectedLine, isTooMuch, itemsKey, storedLine, total, weightOf } from './receiptLines';
+import { isZero, linked } from '@/utils/records';
+import { amount, total } from '../../purchasing';
+import {
+  batchOf,
+  expectedLine,
+  isTooMuch,
+  itemsKey,
+  storedLine,
+  weightOf,
+  type ReceivedBatch,
+  type ReceivedLine,
+} from './receiptLines';
 
-type Row = Record<string, any>;
+type HeadField = recordField<PurchaseReceipt>;
 
 export interface Receipt {
   id: string;
   type: string;
-  head: fieldObj[];
-  more: fieldObj[];
+  head: HeadField[];
+  more: HeadField[];
   supplierId: string;
   /** One for each order, with its lines. */
-  batches: Group[];
+  batches: ReceivedBatch[];
 }
 
-export function openReceipt(stored: Row): Receipt {
+export function openReceipt(stored: Partly<PurchaseReceipt>): Receipt {
   const wmsSupplier = linked(stored.wmsSupplier);
   const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
-  const head: fieldObj[] = [
+  const head: HeadField[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '进货日期', tag: 'datetime', type: 2, required: true },
     { ...supplierField },
@@ -34,24 +45,24 @@ export function openReceipt(stored: Row): Receipt {
     type: stored.type ?? '0',
     supplierId: wmsSupplier.id ?? '',
     head: fillFields(head, { ...stored, wmsSupplier, dealDate }),
-    more: fillFields([{ name: 'remarks', label: '备注', tag: 'textarea' }], stored),
-    batches: (stored.wmsPurchaseInBatchList ?? []).map((batch: Row) => ({
+    more: fillFields<HeadField>([{ name: 'remarks', label: '备注', tag: 'textarea' }], stored),
+    batches: (stored.wmsPurchaseInBatchList ?? []).map(batch => ({
       ...batch,
-      [itemsKey]: batch[itemsKey].map(storedLine),
+      [itemsKey]: (batch[itemsKey] ?? []).map(storedLine),
     })),
   };
 }
 
 /** Takes the lines of orders: into the batch of their order, if there is one. */
-export function takeOrders({ batches }: Receipt, orders: Row[]) {
+export function takeOrders({ batches }: Receipt, orders: Partly<PurchaseOrder>[]) {
   for (const order of orders) {
     if (!batches.some(({ wmsPurchase }) => wmsPurchase?.id === order.id)) batches.push(batchOf(order));
     const batch = batches.find(({ wmsPurchase }) => wmsPurchase?.id === order.id)!;
-    batch[itemsKey].push(...order.wmsPurchaseDetailList.map(expectedLine));
+    batch[itemsKey].push(...(order.wmsPurchaseDetailList ?? []).map(expectedLine));
   }
 }
 
-const linesIn = ({ batches }: Receipt): Line[] => batches.flatMap(batch => batch[itemsKey]);
+const linesIn = ({ batches }: Receipt) => batches.flatMap(batch => batch[itemsKey]);
 
 /** Ids of the order lines that are received. */
 export const takenIds = (receipt: Receipt) =>
@@ -64,25 +75,26 @@ export const takenIds = (receipt: Receipt) =>
 export function receiptProblem(receipt: Receipt): Problem | undefined {
   if (!linesIn(receipt).length) return { text: '必须添加明细' };
   for (const [i, batch] of receipt.batches.entries()) {
-    for (const [k, line] of (batch[itemsKey] as Line[]).entries()) {
+    for (const [k, line] of batch[itemsKey].entries()) {
       const place = `采购单号${batch.wmsPurchase?.no ?? ''}下入库明细序号为${i + 1}.${k + 1}的`;
-      const { realWeight } = line;
       if (isTooMuch(line)) return { text: `${place}进货数量大于剩余可进货量`, at: line };
       if (!line.warehouse?.id) return { text: `请选择${place}仓位`, at: line };
       // Goods that nobody has weighed yet are received all the same.
-      if (realWeight !== null && isBlank(realWeight)) return { text: `请输入${place}实际单重(g)`, at: line };
-      if (Number(realWeight) < 0) return { text: `${place}实际单重(g)不能小于0`, at: line };
+      if (Number(line.realWeight) < 0) return { text: `${place}实际单重(g)不能小于0`, at: line };
     }
   }
 }
 
-function batchRecord({ contacterName, contacterPhone, dealBy, settlementMode, type, ...batch }: Group, i: number) {
-  const id = isZero(dealBy?.id) ? '' : dealBy.id;
+function batchRecord(
+  { contacterName, contacterPhone, dealBy, settlementMode, type, ...batch }: ReceivedBatch,
+  i: number,
+) {
+  const id = dealBy && !isZero(dealBy.id) ? dealBy.id! : '';
   return {
     batchNo: String(i + 1),
     contacterName: contacterName ?? '',
     contacterPhone: contacterPhone ?? '',
-    dealBy: { id, name: id && (getTargetDictTypeName('purchaserList', id) || dealBy.name) },
+    dealBy: { id, name: id && (getTargetDictTypeName('purchaserList', id) || dealBy!.name) },
     settlementMode,
     type,
     wmsPurchase: { id: batch.wmsPurchase?.id ?? '' },
@@ -90,9 +102,9 @@ function batchRecord({ contacterName, contacterPhone, dealBy, settlementMode, ty
   };
 }
 
-function lineRecord(line: Line) {
+function lineRecord(line: ReceivedLine) {
   const { id = '', name = '', no = '', type = '' } = linked(line.product);
-  const { warehouse, wmsPurchaseDetail: ordered } = line;
+  const { warehouse, wmsPurchaseDetail: ordered = {} } = line;
   return {
     amount: amount(line),
     totalAmt: total(line),
@@ -106,7 +118,7 @@ function lineRecord(line: Line) {
     product: { id, name, no, type },
     purchaseId: line.purchaseId,
     purchaseNo: line.purchaseNo,
-    realWeight: line.realWeight ?? 0,
+    realWeight: line.realWeight || 0,
     realWeightSum: weightOf(line, line.realWeight),
     weight: line.weight,
     weightSum: weightOf(line, line.weight),
@@ -140,6 +152,6 @@ export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
     type,
     wmsSupplier,
     wmsPurchaseInBatchList: receipt.batches.map(batchRecord),
-    wmsPurchaseInDetailList: receipt.batches.flatMap(batch => (batch[itemsKey] as Line[]).map(lineRecord)),
-  };
+    wmsPurchaseInDetailList: receipt.batches.flatMap(batch => batch[itemsKey].map(lineRecord)),
+  } satisfies Partly<SavedReceipt>;
 }

@@ -1,61 +1,88 @@
 /** The lines of a purchase receipt: a batch for each order, and what came of it with its shelf and its weight. */
-import type { Group, Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { shelfValue } from '@/components/TalmUI/picker/shelfField';
-import { amountOf, packingText, quantityText, sumOf } from '@/utils/goods';
+import type { ListName, Partly, Told } from '@/records/fields';
+import type { PurchaseOrder, PurchaseOrderLine, ReceiptBatch, ReceiptLine } from '@/records/purchasing';
+import { packingText, quantityText, sumOf } from '@/utils/goods';
 import { isWeightUnit, numArrMul, numMul, numSub, toFixed } from '@/utils/numbers';
-import { isBlank, isZero } from '@/utils/records';
+import { isZero } from '@/utils/records';
+import { amount, rebate, total, type Unit } from '../../purchasing';
 
-export const itemsKey = 'wmsPurchaseInDetailList';
+export const itemsKey = 'wmsPurchaseInDetailList' satisfies ListName<ReceiptBatch>;
 
-const packed = ({ product, unit }: Line) =>
+/** A line as the form holds it. */
+export interface ReceivedLine extends Omit<Partly<ReceiptLine>, 'unitType'>, Told<'weighed' | 'shelf'> {
+  unitType?: Partly<Unit>;
+  /** How much of the order line is open for this receipt. */
+  surplusNum: number;
+}
+
+/** What came of one order. */
+export interface ReceivedBatch extends Omit<Partly<ReceiptBatch>, typeof itemsKey> {
+  [itemsKey]: ReceivedLine[];
+}
+
+const packed = ({ product, unit }: Partly<PurchaseOrderLine | ReceiptLine>) =>
   product?.id
     ? { packingCount: product.packingCount, unitType: product.unitType }
     : { packingCount: 1, unitType: unit };
 
 /** What other receipts have left of an order line. */
-const openNum = ({ num, fetchedNum }: Line) => numSub(num, fetchedNum);
+const openNum = ({ num, fetchedNum }: Partly<PurchaseOrderLine>) => numSub(num, fetchedNum);
 
 /** The line of an order as it is expected: all that is open, not yet weighed, on no shelf. */
-export function expectedLine(line: Line): Line {
+export function expectedLine(line: Partly<PurchaseOrderLine>): ReceivedLine {
   const { wmsPurchase, product } = line;
   const num = openNum(line);
   return {
-    ...line,
+    product,
+    material: line.material,
+    type: line.type,
+    unit: line.unit,
+    stockUnit: line.stockUnit,
+    basicRatio: line.basicRatio,
+    stockRatio: line.stockRatio,
+    price: line.price,
+    salePrice: line.salePrice,
+    costPrice: line.costPrice,
+    discountRate: line.discountRate,
+    remarks: line.remarks,
     ...packed(line),
     wmsPurchaseDetail: line,
     num,
     surplusNum: num,
     purchaseId: wmsPurchase?.id,
     purchaseNo: wmsPurchase?.no,
-    warehouse: { id: '', name: '', wholeName: '', rootParent: { id: '' } },
     weight: product?.id ? numMul(product.weight || 0, 1000) : 0,
-    realWeight: null,
   };
 }
 
 /** A line of a stored receipt, whose own quantity the order line counts as received. */
-export function storedLine(line: Line): Line {
-  const { num, wmsPurchaseDetail: ordered } = line;
+export function storedLine(line: Partly<ReceiptLine>): ReceivedLine {
+  const { num, wmsPurchaseDetail: ordered, realWeight } = line;
   const wmsPurchaseDetail = { ...ordered, fetchedNum: numSub(ordered?.fetchedNum, num) };
-  const realWeight = !isBlank(line.realWeight) && isZero(line.realWeight) ? null : line.realWeight;
-  return { ...line, ...packed(line), wmsPurchaseDetail, surplusNum: openNum(wmsPurchaseDetail), realWeight };
+  return {
+    ...line,
+    ...packed(line),
+    wmsPurchaseDetail,
+    surplusNum: openNum(wmsPurchaseDetail),
+    // The pop-up asks for what nobody has weighed yet.
+    realWeight: isZero(realWeight) ? undefined : realWeight,
+  };
 }
 
-export const amount = (line: Line) => amountOf(line, line.discountRate);
-export const total = ({ num, price }: Line) => numMul(num || 0, price || 0);
-
 /** Kilograms at so many grams apiece. Goods that are counted by weight weigh what they count. */
-export function weightOf({ unit, num }: Line, grams: unknown) {
+export function weightOf({ unit, num }: Pick<ReceivedLine, 'unit' | 'num'>, grams: unknown) {
   const weight = numArrMul([0.001, isWeightUnit(unit) || Number(grams) || 0, Number(num) || 0]);
   return Number(weight.toFixed(4));
 }
 
-export const isTooMuch = ({ num, surplusNum }: Line) => Number(num) > surplusNum;
+export const isTooMuch = ({ num, surplusNum }: ReceivedLine) => Number(num) > surplusNum;
 
 /** Also a zero of the order line is said. */
-const ordered = (name: string) => (line: Line) => line.wmsPurchaseDetail?.[name] ?? '';
+const ordered = (name: 'num' | 'fetchedNum') => (line: ReceivedLine) => line.wmsPurchaseDetail?.[name] ?? '';
 
-export const receiptLines = (): LineSection => ({
+export const receiptLines = (): LineSection<ReceivedLine, ReceivedBatch> => ({
   title: '明细信息',
   groups: {
     itemsKey,
@@ -76,11 +103,7 @@ export const receiptLines = (): LineSection => ({
   values: {
     ...shelfValue('warehouse', '仓位', { required: true, only: 'popup' }),
     'wmsPurchaseDetail.omContractNo': '订单号',
-    'wmsPurchaseDetail.omContractBatchNo': {
-      label: '采购订单号',
-      popupLabel: '订单批次号',
-      visible: line => !isBlank(line.fetchedNum),
-    },
+    'wmsPurchaseDetail.omContractBatchNo': { label: '采购订单号', popupLabel: '订单批次号' },
     'wmsPurchaseDetail.batchNo': { label: '采购批次号', popupLabel: '批次号' },
     'wmsPurchaseDetail.displayName': { label: '品名(修订)', only: 'popup' },
     'product.outerBoxSpecs': { label: '外箱规格', only: 'popup' },
@@ -98,13 +121,13 @@ export const receiptLines = (): LineSection => ({
     },
     weight: { label: '标准单重(g)', only: 'popup' },
     weighed: { label: '实际单重(g)', text: line => line.realWeight || 0, only: 'card' },
-    realWeight: { tag: 'number', label: '实际单重(g)', required: true, isBatch: false, only: 'popup' },
+    realWeight: { tag: 'number', label: '实际单重(g)', required: true, only: 'popup' },
     weightSum: { label: '标准总重(kg)', text: line => weightOf(line, line.weight), only: 'popup' },
     realWeightSum: { label: '实际总重(kg)', text: line => weightOf(line, line.realWeight) },
     price: { tag: 'number', label: '单价', popupLabel: '单价(元)', unit: '元', disabled: true },
     totalAmt: { label: '总金额(元)', text: line => toFixed(total(line), 4), only: 'popup' },
     discountRate: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', disabled: true },
-    discountAmt: { label: '折扣额', text: line => toFixed(numSub(total(line), amount(line))), only: 'popup' },
+    discountAmt: { label: '折扣额', text: line => toFixed(rebate(line)), only: 'popup' },
     amount: { label: '合计金额', text: amount, isAmount: true },
     shelf: {
       label: '仓位',
@@ -119,10 +142,10 @@ export const receiptLines = (): LineSection => ({
 });
 
 /** The batch of an order that is received. */
-export function batchOf(order: Line): Group {
-  const { wmsSupplier, settlementMode, settlementModeShow, type, dealBy } = order;
+export function batchOf(order: Partly<PurchaseOrder>): ReceivedBatch {
+  const { id, no, batchNo, dealDate, wmsSupplier, settlementMode, settlementModeShow, type, dealBy } = order;
   return {
-    wmsPurchase: order,
+    wmsPurchase: { id, no, batchNo, dealDate },
     wmsSupplier,
     settlementMode,
     settlementModeShow,
