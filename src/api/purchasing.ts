@@ -11,6 +11,7 @@ import type {
   ReceiptBatch,
   SavedPurchaseOrder,
   SavedReceipt,
+  SavedReturn,
   StockToReturn,
 } from '@/records/purchasing';
 import type { SalesOrder } from '@/records/sales';
@@ -25,6 +26,7 @@ export const wmsPurchaseSave = save<Partly<SavedPurchaseOrder>>(`${PURCHASE}/sav
 export const wmsPurchaseDelete = change(`${PURCHASE}/ajaxDelete`);
 export const wmsPurchaseAudit = change(`${PURCHASE}/ajaxAudit`);
 export const wmsPurchaseRevoke = change(`${PURCHASE}/ajaxRevoke`);
+/** What followed from an order, by `targetType`. */
 export const wmsPurchaseTrackList = post(`${PURCHASE}/getInfoByPurchase`);
 
 /** What is to be bought for sales orders, and their numbers. */
@@ -61,7 +63,7 @@ export const getwmsPurchaseCancelForm = post<One<PurchaseReturn> & { numMap?: Re
   `${RETURN}/form`,
 );
 export const getwmsPurchaseCancelView = post<One<PurchaseReturn>>(`${RETURN}/view`);
-export const wmsPurchaseCancelSave = save(`${RETURN}/save`, 'wmsPurchaseCancelJson');
+export const wmsPurchaseCancelSave = save<Partly<SavedReturn>>(`${RETURN}/save`, 'wmsPurchaseCancelJson');
 export const wmsPurchaseCancelDelete = change(`${RETURN}/ajaxDelete`);
 export const wmsPurchaseCancelAudit = change(`${RETURN}/ajaxAudit`);
 export const wmsPurchaseCancelRevoke = change(`${RETURN}/ajaxRevoke`);

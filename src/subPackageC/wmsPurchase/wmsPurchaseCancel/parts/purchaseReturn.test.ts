@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import {
   addAssist,
   assistWanted,
@@ -23,12 +22,22 @@ const received = (id: string, more = {}) => ({
   discountRate: 50,
   amount: 99,
   wmsStock: { id: `lot-${id}`, num: 7 },
-  product: { id: `p-${id}`, name: '小车', packingCount: 12, unitType: { name: '箱' }, assistProductList: [] as Line[] },
+  product: {
+    id: `p-${id}`,
+    name: '小车',
+    packingCount: 12,
+    unitType: { name: '箱' },
+    assistProductList: [] as ReturnType<typeof part>[],
+  },
   ...more,
 });
-const withParts = (id: string, ...parts: Line[]) =>
+const withParts = (id: string, ...parts: ReturnType<typeof part>[]) =>
   received(id, { product: { ...received(id).product, assistProductList: parts } });
-const batch = (id: string, ...lines: Line[]) => ({ id, batchNo: `JH${id}-1`, wmsPurchaseInDetailList: lines });
+const batch = (id: string, ...lines: ReturnType<typeof received>[]) => ({
+  id,
+  batchNo: `JH${id}-1`,
+  wmsPurchaseInDetailList: lines,
+});
 const lot = (id: string, product: string) => ({ id, product: { id: product, salePrice: 3, unitType: { name: '个' } } });
 
 test('a batch goes back with what is left of it, and each time anew', () => {
@@ -52,7 +61,7 @@ test('a batch goes back with what is left of it, and each time anew', () => {
 
 test('another supplier unties the batch, whatever is ticked; free stock stays', () => {
   const form = openReturn({});
-  form.main.push(stockLine({ id: 's', unit: { name: 'kg' }, material: { id: 'm', code: 'YL1' }, wmsStock: {} }));
+  form.main.push(stockLine({ id: 's', unit: { name: 'kg' }, material: { id: 'm', code: 'YL1' } }));
   changeSupplier(form, { id: '2', contactName: '李', phone: '138' });
   expect(form.main).toMatchObject([{ price: 0, openNum: '', unitType: { name: 'kg' }, product: { no: 'YL1' } }]);
   takeBatch(form, batch('1', received('a')));

@@ -1,25 +1,25 @@
 /** What the form holds of a purchase return, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { isTooMuch } from '@/components/TalmUI/lines/returnedLines';
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Partly } from '@/records/fields';
+import type { Supplier } from '@/records/partners';
+import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockToReturn } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { numSub } from '@/utils/numbers';
-import { isZero, linked } from '@/utils/records';
-import { unitName } from '../../purchasing';
-import { amount, total } from './returnLines';
-import { assistLine, receivedLine, storedLine } from './returnSources';
+import { isBlank, isZero, linked } from '@/utils/records';
+import { amount, rebate, total, unitName } from '../../purchasing';
+import { assistLine, receivedLine, storedLine, type Line } from './returnSources';
 
-type Row = Record<string, any>;
+type HeadField = recordField<PurchaseReturn>;
 
-export interface PurchaseReturn {
+export interface Return {
   id: string;
   type: string;
-  head: fieldObj[];
-  more: fieldObj[];
+  head: HeadField[];
+  more: HeadField[];
   supplierId: string;
   /** The received batch that goes back; empty for free stock. */
   batchId: string;
@@ -33,25 +33,26 @@ const TICKED = ['1'];
 const ticked = (value: unknown) => (value === '1' ? TICKED : []);
 
 /** The form of a stored return, or of a new one. `numMap` says how much of each receipt line it has taken itself. */
-export function openReturn(stored: Row): PurchaseReturn {
-  const [wmsSupplier, batch, dealBy] = [stored.wmsSupplier, stored.wmsPurchaseInBatch, stored.dealBy].map(linked);
-  const isHidden = !batch!.id;
+export function openReturn(stored: Partly<PurchaseReturn> & { numMap?: Record<string, number> }): Return {
+  const wmsSupplier = linked(stored.wmsSupplier);
+  const batch = linked(stored.wmsPurchaseInBatch);
+  const isHidden = !batch.id;
   const record = {
     ...stored,
     wmsSupplier,
     wmsPurchaseInBatch: batch,
-    dealBy,
+    dealBy: linked(stored.dealBy),
     dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
     isUpdateIn: ticked(stored.isUpdateIn),
     isAssist: ticked(stored.isAssist ?? '1'),
   };
-  const head: fieldObj[] = [
+  const head: HeadField[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '业务日期', tag: 'datetime', type: 2, required: true },
     { ...supplierField },
     { name: 'wmsPurchaseInBatch.batchNo', label: '关联进货单', tag: 'text' },
   ];
-  const more: fieldObj[] = [
+  const more: HeadField[] = [
     { name: 'contacter', label: '联系人', tag: 'input' },
     { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
     { name: 'dealBy.id', label: '采购员', tag: 'picker', dict: 'purchaserList' },
@@ -71,14 +72,15 @@ export function openReturn(stored: Row): PurchaseReturn {
     },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
-  const linesOf = (lines: Line[] = []) => lines.map(line => storedLine(line, stored.numMap ?? {}));
+  const linesOf = (lines: Partly<PurchaseReturn>['wmsPurchaseCancelDetailList'] = []) =>
+    lines.map(line => storedLine(line, stored.numMap ?? {}));
   const main = linesOf(stored.wmsPurchaseCancelDetailList);
   const assist = linesOf(stored.wmsPurchaseCancelAssistDetailList);
   return {
     id: stored.id ?? '',
     type: stored.type ?? '0',
-    supplierId: wmsSupplier!.id ?? '',
-    batchId: batch!.id ?? '',
+    supplierId: wmsSupplier.id ?? '',
+    batchId: batch.id ?? '',
     head: fillFields(head, record),
     more: fillFields(more, record),
     main: main.map(({ line }) => line),
@@ -89,13 +91,13 @@ export function openReturn(stored: Row): PurchaseReturn {
   };
 }
 
-const fieldsOf = ({ head, more }: PurchaseReturn) => fieldsByName([...head, ...more]);
+const fieldsOf = ({ head, more }: Return) => fieldsByName([...head, ...more]);
 
 /** Whether assist goods may go back with those of a batch. */
-export const takesAssist = (form: PurchaseReturn) => !!form.batchId && fieldsOf(form).isAssist.value.length > 0;
+export const takesAssist = (form: Return) => !!form.batchId && fieldsOf(form).isAssist.value.length > 0;
 
 /** Ties the return to a received batch, or to none: its lines and what belongs to them begin anew. */
-function tie(form: PurchaseReturn, { id = '', batchNo = '' }: Row, main: Line[] = []) {
+function tie(form: Return, { id = '', batchNo = '' }: Partly<ReceiptBatch>, main: Line[] = []) {
   const fields = fieldsOf(form);
   fields['wmsPurchaseInBatch.batchNo'].value = batchNo;
   Object.assign(fields.isUpdateIn, { isHidden: !id, value: [] });
@@ -103,11 +105,11 @@ function tie(form: PurchaseReturn, { id = '', batchNo = '' }: Row, main: Line[] 
   Object.assign(form, { batchId: id, main, assist: [], pool: main.map(line => ({ ...line })) });
 }
 
-export const takeBatch = (form: PurchaseReturn, batch: Row) =>
-  tie(form, batch, batch.wmsPurchaseInDetailList.map(receivedLine));
+export const takeBatch = (form: Return, batch: Partly<ReceiptBatch>) =>
+  tie(form, batch, (batch.wmsPurchaseInDetailList ?? []).map(receivedLine));
 
 /** Another supplier has another contact; he gets nothing back that came from the earlier one. */
-export function changeSupplier(form: PurchaseReturn, { contactName = '', phone = '' }: Row) {
+export function changeSupplier(form: Return, { contactName = '', phone = '' }: Partly<Supplier>) {
   const { contacter, contacterPhone } = fieldsOf(form);
   contacter.value = contactName;
   contacterPhone.value = phone;
@@ -117,19 +119,19 @@ export function changeSupplier(form: PurchaseReturn, { contactName = '', phone =
 const receiptId = (line: Line): string | undefined => line.wmsPurchaseInDetail?.id;
 
 /** Lines of the batch that were deleted since. */
-export function removedLines({ main, pool }: PurchaseReturn): Line[] {
+export function removedLines({ main, pool }: Return): Line[] {
   const present = new Set(main.map(receiptId));
   return pool.filter(line => line.isAssist !== '1' && !present.has(receiptId(line)));
 }
 
-const hasAssist = (line: Line) => line.wmsPurchaseInDetail.product?.assistProductList?.length;
+const partsOf = (line: Line) => line.wmsPurchaseInDetail?.product?.assistProductList ?? [];
 
 /** What the page that offers stock of assist goods has to know, or why there is none to offer. */
-export function assistWanted(form: PurchaseReturn): string | Row {
+export function assistWanted(form: Return) {
   if (!takesAssist(form)) return '请先取单';
   if (!form.pool.length) return '进货单关联进货明细为空！';
   // A stored return has a line for the goods and others for what goes back with them.
-  const mains = new Map(form.pool.filter(hasAssist).map(line => [receiptId(line), line]));
+  const mains = new Map(form.pool.filter(line => partsOf(line).length).map(line => [receiptId(line), line]));
   if (!mains.size) return '当前进货明细关联成品不存在辅助商品！';
   const used: Record<string, string[]> = {};
   for (const line of form.assist) (used[receiptId(line) ?? ''] ??= []).push(line.wmsStock?.id ?? '');
@@ -137,15 +139,13 @@ export function assistWanted(form: PurchaseReturn): string | Row {
     incDetailIds: [...mains.keys()].join(),
     wmsPurchaseInId: form.batchId,
     billId: form.id,
-    assistProductIds: [...mains.values()]
-      .flatMap(line => line.wmsPurchaseInDetail.product.assistProductList.map(({ id }: Row) => id))
-      .join(),
+    assistProductIds: [...mains.values()].flatMap(line => partsOf(line).map(({ id }) => id)).join(),
     detailUseStockObj: JSON.stringify(used),
   };
 }
 
 /** Chosen stock goes back with the goods of the receipt line under which it was offered. */
-export function addAssist(form: PurchaseReturn, chosen: { lot: Line; leaf: { parentId?: string } }[]) {
+export function addAssist(form: Return, chosen: { lot: Partly<StockToReturn>; leaf: { parentId?: string } }[]) {
   for (const { lot, leaf } of chosen) {
     const main = form.pool.find(line => receiptId(line) === leaf.parentId);
     if (main) form.assist.push(assistLine(lot, main));
@@ -153,7 +153,7 @@ export function addAssist(form: PurchaseReturn, chosen: { lot: Line; leaf: { par
 }
 
 /** Why the lines can't be saved yet. */
-export function returnProblem({ main, assist }: PurchaseReturn): Problem | undefined {
+export function returnProblem({ main, assist }: Return): Problem | undefined {
   for (const [kind, lines] of Object.entries({ 主商品: main, 辅助商品: assist })) {
     const line = lines.find(each => !(Number(each.num) > 0) || isTooMuch(each));
     if (!line) continue;
@@ -162,26 +162,36 @@ export function returnProblem({ main, assist }: PurchaseReturn): Problem | undef
   }
 }
 
-const orEmpty = (value: unknown) => value || '';
-const membersOf = (record: Row | undefined, names: string[]) =>
-  Object.fromEntries(names.map(name => [name, orEmpty(record?.[name])]));
+/** Members of a record as they travel: an empty text stands for what it lacks, and for 0. */
+const sent = <Of extends object, Name extends keyof Of>(record: Of | undefined, ...names: Name[]) =>
+  Object.fromEntries(names.map(name => [name, record?.[name] || ''])) as Pick<Of, Name>;
+const existing = <Of extends { id?: string }>(record?: Of) => (record?.id ? record : undefined);
 
 const shelfRecord = ({ warehouse }: Line) => ({
-  id: orEmpty(warehouse?.id),
-  rootParent: { id: orEmpty(warehouse?.rootParent?.id) },
+  ...sent(warehouse, 'id'),
+  rootParent: sent(warehouse?.rootParent, 'id'),
 });
-const contractNames = ['omContractId', 'omContractDetailId', 'omContractNo', 'omContractBatchNo'];
+const contractNames = ['omContractId', 'omContractDetailId', 'omContractNo', 'omContractBatchNo'] as const;
 const receivedRecord = ({ wmsPurchaseInDetail: received }: Line) => ({
-  ...membersOf(received?.id && received, ['costPrice', 'id', 'salePrice']),
-  product: membersOf(received?.product?.id && received.product, ['assistProductIds', 'id', 'packingCount']),
+  ...sent(existing(received), 'costPrice', 'id', 'salePrice'),
+  product: sent(existing(received?.product), 'assistProductIds', 'id', 'packingCount'),
 });
-const moneyOf = (line: Line) => ({
+
+/** What both kinds of lines save. They are written anew each time. */
+const lineRecord = (line: Line) => ({
+  id: '',
   amount: amount(line),
   totalAmt: total(line),
-  discountAmt: numSub(total(line), amount(line)),
+  discountAmt: rebate(line),
   price: line.price,
   num: line.num,
-  discountRate: line.discountRate,
+  discountRate: isBlank(line.discountRate) ? 100 : line.discountRate,
+  packingCount: line.packingCount,
+  costPrice: line.costPrice,
+  salePrice: line.salePrice,
+  unitType: unitName(line.unitType),
+  warehouse: shelfRecord(line),
+  ...sent(line, 'purchaseDetailId', 'purchaseId', 'purchaseNo'),
 });
 
 function mainRecord(line: Line) {
@@ -189,64 +199,48 @@ function mainRecord(line: Line) {
   const unitType = unitName(line.unitType);
   const packed = { baseNum: packingCount, composeNum: packingCount };
   return {
-    id: '',
-    ...moneyOf(line),
-    packingCount,
-    costPrice: line.costPrice,
-    salePrice: line.salePrice,
-    remarks: orEmpty(line.remarks),
-    unitType,
+    ...lineRecord(line),
+    remarks: line.remarks || '',
     basicUnit: packed,
     assistUnit: { name: '', ...packed },
     product: {
-      ...membersOf(product, ['id', 'name', 'no']),
+      ...sent(product, 'id', 'name', 'no'),
       composeNum: '',
       purchaseUnit: { name: unitType },
       packingCount,
-      assistProductIds: product?.id ? product.assistProductIds : '',
+      assistProductIds: existing(product)?.assistProductIds ?? '',
     },
     wmsStock: {
-      ...membersOf(wmsStock, ['billNum', 'id', 'num']),
+      ...sent(wmsStock, 'billNum', 'id', 'num'),
       billUnit: unitType,
       unit: { name: unitType, ...packed },
     },
-    warehouse: shelfRecord(line),
-    ...membersOf(line, ['purchaseDetailId', 'purchaseId', 'purchaseNo']),
-    wmsPurchaseDetail: membersOf(line.wmsPurchaseDetail, [...contractNames, 'assistNum']),
+    wmsPurchaseDetail: sent(line.wmsPurchaseDetail, ...contractNames, 'assistNum'),
     wmsPurchaseInDetail: {
-      ...membersOf(received, ['fetchedNum', 'num', 'assistNum']),
-      wmsPurchaseInBatch: { id: orEmpty(received?.wmsPurchaseInBatch?.id) },
+      ...sent(received, 'fetchedNum', 'num', 'assistNum'),
+      wmsPurchaseInBatch: sent(received?.wmsPurchaseInBatch, 'id'),
       ...receivedRecord(line),
     },
-    ...membersOf(line, ['basicRatio', 'stockRatio', 'delFlag']),
-  };
+    ...sent(line, 'basicRatio', 'stockRatio', 'delFlag'),
+  } satisfies Partly<SavedReturnLine>;
 }
 
-function assistRecord(line: Line) {
-  const { packingCount, product, wmsStock } = line;
-  return {
-    ...moneyOf(line),
-    id: '',
+const assistRecord = (line: Line) =>
+  ({
+    ...lineRecord(line),
     isAssist: '1',
-    packingCount,
     basicRatio: line.basicRatio,
     stockRatio: line.stockRatio,
-    costPrice: line.costPrice,
-    salePrice: line.salePrice,
     delFlag: line.delFlag,
     remarks: line.remarks,
     stockUnit: line.stockUnit,
-    unitType: unitName(line.unitType),
-    product: membersOf(product?.id && product, ['assistProductIds', 'id', 'name', 'no', 'packingCount', 'unitType']),
-    ...membersOf(line, ['purchaseDetailId', 'purchaseId', 'purchaseNo']),
-    warehouse: shelfRecord(line),
-    wmsPurchaseDetail: membersOf(line.wmsPurchaseDetail, contractNames),
+    product: sent(existing(line.product), 'assistProductIds', 'id', 'name', 'no', 'packingCount', 'unitType'),
+    wmsPurchaseDetail: sent(line.wmsPurchaseDetail, ...contractNames),
     wmsPurchaseInDetail: receivedRecord(line),
-    wmsStock: membersOf(wmsStock?.id && wmsStock, ['billNum', 'billUnit', 'id', 'num']),
-  };
-}
+    wmsStock: sent(existing(line.wmsStock), 'billNum', 'billUnit', 'id', 'num'),
+  }) satisfies Partly<SavedReturnLine>;
 
-export function returnRecord(form: PurchaseReturn) {
+export function returnRecord(form: Return) {
   const { id, type, head, more, batchId } = form;
   const { isUpdateIn, isAssist, ...record } = recordOf([...head, ...more]);
   const dealBy = isZero(record.dealBy.id) ? '' : record.dealBy.id;
@@ -264,5 +258,5 @@ export function returnRecord(form: PurchaseReturn) {
     isAssist: isAssist.length ? '1' : '0',
     wmsPurchaseCancelDetailList: form.main.map(mainRecord),
     wmsPurchaseCancelAssistDetailList: form.assist.map(assistRecord),
-  };
+  } satisfies Partly<SavedReturn>;
 }

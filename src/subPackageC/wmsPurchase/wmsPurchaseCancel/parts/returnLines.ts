@@ -1,16 +1,15 @@
 /** The two sections of a purchase return: the goods that go back, and the assist goods that came with them. */
 import { returnedQuantity, type ReturnForm } from '@/components/TalmUI/lines/returnedLines';
-import type { Line, LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { amountOf, quantityText, sumOf } from '@/utils/goods';
-import { numMul, numSub, toFixed } from '@/utils/numbers';
-
-export const amount = (line: Line) => amountOf(line, line.discountRate);
-export const total = ({ num, price }: Line) => numMul(num || 0, price || 0);
+import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { quantityText, sumOf, unitOf } from '@/utils/goods';
+import { toFixed } from '@/utils/numbers';
+import { amount, rebate, total } from '../../purchasing';
+import type { Line } from './returnSources';
 
 interface Own {
   /** Stands first, and behind the sums. */
-  first?: LineValues;
-  last?: LineValues;
+  first?: LineValues<Line>;
+  last?: LineValues<Line>;
 }
 
 const returnSection = ({ add }: ReturnForm, { first, last }: Own) =>
@@ -23,18 +22,18 @@ const returnSection = ({ add }: ReturnForm, { first, last }: Own) =>
       price: { tag: 'number', label: '单价', unit: '元' },
       ...returnedQuantity('退货', '可退货数量'),
       'wmsStock.billNumShow': '库存数量',
-      total: { label: '总金额', text: line => toFixed(total(line), 4), only: 'popup' },
+      totalAmt: { label: '总金额', text: line => toFixed(total(line), 4), only: 'popup' },
       discountRate: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },
-      rebate: { label: '折扣金额', text: line => toFixed(numSub(total(line), amount(line)), 4), only: 'popup' },
+      discountAmt: { label: '折扣金额', text: line => toFixed(rebate(line), 4), only: 'popup' },
       amount: { label: '合计金额(元)', text: amount, isAmount: true },
       ...last,
       shelf: { label: '仓库', text: 'warehouse.wholeName', isLongText: true, only: 'card' },
       remarks: { tag: 'textarea', label: '备注', isLongText: true },
     },
     totals: { 总数量: quantityText, '总金额(元)': (lines: Line[]) => toFixed(sumOf(lines, amount)) },
-  }) satisfies Partial<LineSection>;
+  }) satisfies Partial<LineSection<Line>>;
 
-export const mainLines = (form: ReturnForm): LineSection => ({
+export const mainLines = (form: ReturnForm): LineSection<Line> => ({
   title: '主商品信息',
   totalsTitle: '主商品合计信息',
   ...returnSection(form, {
@@ -46,7 +45,7 @@ export const mainLines = (form: ReturnForm): LineSection => ({
 
 const hasMain = (line: Line) => line.wmsPurchaseInDetail?.product?.id;
 
-export const assistLines = (form: ReturnForm): LineSection => ({
+export const assistLines = (form: ReturnForm): LineSection<Line> => ({
   title: '辅助商品',
   totalsTitle: '辅助商品合计信息',
   ...returnSection(form, {
@@ -56,7 +55,11 @@ export const assistLines = (form: ReturnForm): LineSection => ({
       'wmsPurchaseInDetail.product.no': { label: '品号(主商品)', visible: hasMain },
       'wmsPurchaseInDetail.product.mainNo': { label: '货号(主商品)', visible: hasMain },
       'wmsPurchaseInDetail.product.name': { label: '品名(主商品)', visible: hasMain },
-      'wmsPurchaseInDetail.product.unitType.name': { label: '单位(主商品)', visible: hasMain },
+      mainUnit: {
+        label: '单位(主商品)',
+        text: line => unitOf(line.wmsPurchaseInDetail?.product ?? {}),
+        visible: hasMain,
+      },
     },
   }),
 });

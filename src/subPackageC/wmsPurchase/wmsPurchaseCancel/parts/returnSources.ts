@@ -1,12 +1,21 @@
 /** Where the lines of a purchase return come from: a received batch, free stock, or stock of the assist goods. */
-import type { Line } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { ReturnedLine } from '@/components/TalmUI/lines/returnedLines';
+import type { Quantity } from '@/records/common';
+import type { Partly, Told } from '@/records/fields';
+import type { ReceiptLine, ReturnLine, StockToReturn } from '@/records/purchasing';
 import { numAdd, numMul, numSub } from '@/utils/numbers';
-import { isZero } from '@/utils/records';
+import { isBlank, isZero } from '@/utils/records';
+import type { Unit } from '../../purchasing';
 
-const piecesIn = (packingCount: unknown) => (isZero(packingCount) ? 1 : packingCount);
+/** A line as the form holds it. */
+export interface Line extends Omit<Partly<ReturnLine>, 'unitType'>, ReturnedLine, Told<'shelf' | 'mainUnit'> {
+  unitType?: Partly<Unit>;
+}
+
+const piecesIn = (packingCount?: Quantity) => (isZero(packingCount) ? 1 : packingCount);
 
 /** The line of a receipt, to go back as a whole. */
-export function receivedLine(line: Line): Line {
+export function receivedLine(line: Partly<ReceiptLine>): Line {
   const { product, wmsStock } = line;
   const num = numSub(line.num, line.fetchedNum);
   const open = { ...line, num, fetchedNum: num };
@@ -18,61 +27,62 @@ export function receivedLine(line: Line): Line {
     ...goods,
     openNum: num,
     wmsPurchaseInDetail: open,
-    purchaseDetailId: line.wmsPurchaseDetail?.id ?? line.purchaseDetailId,
+    purchaseDetailId: line.wmsPurchaseDetail?.id,
   };
 }
 
-const purchaseNoOf = (stock: Line, receiptLine: Line = {}) => stock.purchaseNo || receiptLine.purchaseNo || '';
-
 /** Free stock that goes back. Nobody knows how much of it came from this supplier. */
-export function stockLine(stock: Line): Line {
+export function stockLine(stock: Partly<StockToReturn>): Line {
   const { product, material, unit } = stock;
   const goods = product?.id
     ? { product, price: product.price, packingCount: product.packingCount, unitType: product.unitType }
-    : { product: { ...material, no: material?.code }, price: 0, packingCount: 1, unitType: unit };
+    : {
+        product: { id: material?.id, name: material?.name, no: material?.code },
+        price: 0,
+        packingCount: 1,
+        unitType: unit,
+      };
   return {
-    ...stock,
+    ...ofStock(stock),
     ...goods,
-    wmsStock: stock,
-    stockUnit: unit,
-    basicRatio: '1',
-    stockRatio: '1',
-    num: '',
     discountRate: 100,
     openNum: '',
-    remarks: '',
     purchaseDetailId: '',
-    purchaseNo: purchaseNoOf(stock, stock.wmsPurchaseInDetail),
-    wmsPurchaseDetail: undefined,
-    wmsPurchaseInDetail: undefined,
+    purchaseNo: stock.purchaseNo || stock.wmsPurchaseInDetail?.purchaseNo || '',
   };
 }
 
+const ofStock = (stock: Partly<StockToReturn>): Line => ({
+  wmsStock: stock,
+  warehouse: stock.warehouse,
+  stockUnit: stock.unit,
+  basicRatio: '1',
+  stockRatio: '1',
+  salePrice: stock.salePrice,
+  costPrice: stock.costPrice,
+  num: '',
+  remarks: '',
+});
+
 /** How many pieces may go back with so many of the main product; without a known share, any number. */
-const returnable = (mainNum: number, composeNum: unknown) =>
-  isZero(composeNum) ? '' : numMul(mainNum, composeNum as number);
+const returnable = (mainNum?: Quantity, composeNum?: Quantity) =>
+  isZero(composeNum) ? '' : numMul(mainNum, composeNum);
 
 /** Stock of an assist product that goes back with the goods of a receipt line. `main` is the line for those goods. */
-export function assistLine(stock: Line, main: Line): Line {
+export function assistLine(stock: Partly<StockToReturn>, main: Line): Line {
   const { wmsPurchaseInDetail, purchaseDetailId, discountRate, openNum } = main;
   const { product, unit } = stock;
-  const parts: Line[] = wmsPurchaseInDetail.product?.assistProductList ?? [];
+  const parts = wmsPurchaseInDetail?.product?.assistProductList ?? [];
   const composeNum = parts.find(({ id }) => id === product?.id)?.composeNum;
   const salePrice = product?.salePrice ?? 0;
   return {
-    ...stock,
-    wmsStock: stock,
-    stockUnit: unit,
-    basicRatio: '1',
-    stockRatio: '1',
+    ...ofStock(stock),
     isAssist: '1',
-    num: '',
-    discountRate: discountRate || 0,
+    discountRate: isBlank(discountRate) ? 100 : discountRate,
     openNum: returnable(openNum, composeNum),
-    remarks: '',
     wmsPurchaseInDetail,
     purchaseDetailId,
-    purchaseNo: purchaseNoOf(stock, wmsPurchaseInDetail),
+    purchaseNo: stock.purchaseNo || wmsPurchaseInDetail?.purchaseNo || '',
     product: { ...product, composeNum },
     salePrice,
     price: salePrice,
@@ -86,10 +96,10 @@ export function assistLine(stock: Line, main: Line): Line {
  * A line of a stored return, and how much of its main product may go back. `taken` says what the return itself has taken
  * of each receipt line.
  */
-export function storedLine(line: Line, taken: Record<string, number>): { line: Line; mainNum: number | '' } {
+export function storedLine(line: Partly<ReturnLine>, taken: Record<string, number>): { line: Line; mainNum: Quantity } {
   const { wmsPurchaseInDetail: received, product, wmsStock, num } = line;
   const isAssist = line.isAssist === '1';
-  const own = taken[received?.id] || (isAssist ? 0 : num);
+  const own = taken[received?.id ?? ''] || (isAssist ? 0 : num);
   const mainNum = received?.id ? numSub(numAdd(own, received.num), received.fetchedNum) : '';
   const openNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
   return {
