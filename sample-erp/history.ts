@@ -54,6 +54,11 @@ export function settled(isWanted: (debt: Row) => boolean, { company }: Context):
     }));
 }
 
+export const owedFor = (documents: Row[], context: Context): Settled[] => {
+  const ids = new Set(documents.map(({ id }) => id));
+  return settled(({ billId }) => ids.has(billId), context);
+};
+
 /** What the audits of these documents have changed in the stock. */
 export function movements(documents: Row[], context: Context): Row[] {
   const numbers = new Set(documents.map(({ no }) => no));

@@ -177,3 +177,25 @@ test('received goods go back with their assist goods, and no more than are left'
   await button(page, '提交').click();
   await audit(page);
 });
+
+test('the track page tells what followed from a purchase order', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const bought = await buyBoxes(ask);
+  const received = await receive(ask, bought);
+  await page.goto(`${family}/wmsPurchase/wmsPurchaseTrack?id=${bought.id}`);
+  const open = (name: string) => page.getByRole('tab', { name, exact: true }).click();
+  const { no } = bought.lines[0].product;
+
+  for (const [tab, told] of [
+    ['进货单', [`单号：${received}`, '进货金额：200']],
+    ['入库明细', [`入库单号：${received}`, `品号：${no}`, '入库数量：10']],
+    ['应付款开账', [`关联单据号：${received}`, '应付金额：200', '状态：未结款']],
+    ['操作日志', [`审核了 采购进货单 ${received}`]],
+  ] as const) {
+    await open(tab);
+    for (const text of told) await expect(page.getByRole('listitem').first()).toContainText(text);
+  }
+  await open('退货单');
+  await expect(page.getByText('暂无数据')).toBeVisible();
+});

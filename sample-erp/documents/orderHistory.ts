@@ -1,8 +1,8 @@
 /** What followed from a sales order. Nobody makes work orders for it here, or gives work out. */
-import type { LogEntry, Settled } from '@/records/history';
+import type { LogEntry } from '@/records/history';
 import type { Calls, Context, Row } from '../calls';
 import { shown } from '../goods';
-import { deliveredBatches, followers, historyOf, logOf, movements, returnedGoods, settled } from '../history';
+import { deliveredBatches, followers, historyOf, logOf, movements, owedFor, returnedGoods } from '../history';
 import { goodsOf } from '../lines';
 import { order } from './omContract';
 import { lotsFor } from './omOrder';
@@ -24,11 +24,6 @@ const withFacts = ({ product, material, ...row }: Row): Row => ({
   product: product && shown(product),
   material: material && shown(material),
 });
-
-const owedFor = (documents: Row[], context: Context): Settled[] => {
-  const ids = new Set(documents.map(({ id }) => id));
-  return settled(({ billId }) => ids.has(billId), context);
-};
 
 const history = {
   salesOrder: (ordered: Row, context: Context) =>

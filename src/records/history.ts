@@ -2,7 +2,7 @@
 import type { Code, Day, Flag, Money, Named, Quantity, Stamped } from './common';
 import type { AnyGoods, Product } from './goods';
 import type { Person } from './partners';
-import type { Debt } from './reports';
+import type { Debt, StockMovement } from './reports';
 
 /** A batch of a delivery: what it holds of one order. */
 export interface DeliveredBatch {
@@ -98,6 +98,8 @@ export interface Settled extends Debt, Pick<Stamped, 'createBy'> {
   actualAmt: Money;
   cashierAmt: Money;
   beforeAmt: Money;
+  /** Of receivables: the last day to pay them. */
+  expireDate: Day;
   /** Settled against what the other side owes. */
   oppositeAmt: Money;
   reverseAmt: Money;
@@ -106,6 +108,11 @@ export interface Settled extends Debt, Pick<Stamped, 'createBy'> {
   /** How far the exchange of the bills is. */
   exchangeStatus: string;
   auditStatus: Flag;
+}
+
+/** A movement of the stock, with whom the goods came from or went to. */
+export interface GoodsMoved extends StockMovement, Pick<Debt, 'settleUintTypeShow' | 'settleUnitName'> {
+  packingAndinnerBoxCountShow: string;
 }
 
 /** Somebody asked the customer to take his goods. */

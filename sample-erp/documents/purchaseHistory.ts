@@ -1,0 +1,39 @@
+/** What followed from a purchase order: its goods came, lie on shelves, went back, and are paid. */
+import type { LogEntry } from '@/records/history';
+import type { Calls, Context, Row } from '../calls';
+import { followers, historyOf, logOf, movements, owedFor } from '../history';
+import { goodsOf } from '../lines';
+import { purchase } from './wmsPurchase';
+
+const receipts = (bought: Row, context: Context) => followers('wmsPurchaseIn', 'wmsPurchase', [bought], context);
+const returns = (bought: Row, context: Context) =>
+  followers('wmsPurchaseCancel', 'wmsPurchaseIn', receipts(bought, context), context);
+
+/** What these documents have moved of the goods that were bought. */
+function moved(documents: Row[], { wmsSupplier, wmsPurchaseDetailList }: Row, context: Context): Row[] {
+  const goods = new Set(wmsPurchaseDetailList.map(goodsOf));
+  const partner = { settleUintTypeShow: '供应商', settleUnitName: wmsSupplier.name };
+  return movements(documents, context)
+    .filter(movement => goods.has(goodsOf(movement)))
+    .map(movement => ({ ...movement, ...partner }));
+}
+
+const owed = (isPayable: boolean) => (bought: Row, context: Context) =>
+  owedFor([...receipts(bought, context), ...returns(bought, context)], context).filter(
+    ({ receiptPayment }) => (receiptPayment === '1') === isPayable,
+  );
+
+const history = {
+  purchaseOrder: receipts,
+  returnOrder: returns,
+  inventoryOutDetail: (bought: Row, context: Context) => moved(returns(bought, context), bought, context),
+  inventoryInDetail: (bought: Row, context: Context) => moved(receipts(bought, context), bought, context),
+  receivablesOpen: owed(false),
+  payablesOpen: owed(true),
+  operationLog: (bought: Row, context: Context): LogEntry[] =>
+    logOf({ 5: [bought], 6: receipts(bought, context), 7: returns(bought, context) }),
+};
+
+export const purchaseHistoryCalls: Calls = {
+  '/app/wms/wmsPurchase/getInfoByPurchase': historyOf(purchase, history),
+};
