@@ -4,6 +4,7 @@ import type { Company } from './company';
 import { labelOf } from './dictionaries';
 import { goodsOf } from './lines';
 import { documentTemplate, labelTemplate } from './templates';
+import { textAt } from './values';
 
 interface Printable {
   table: string;
@@ -16,12 +17,19 @@ interface Printable {
 }
 
 const head = ['no 单号', 'customer.name 客户', 'dealDate 日期', 'dealBy.name 业务员'];
-/** A printed row holds 34 characters. */
-const goods = ['index 序', 'product.name 品名', 'num 数量', 'unitType 单位', 'amount 金额'];
+/**
+ * A printed row holds 34 characters, and its values stand one behind the other. So the short ones come first, as wide as
+ * their headings, and what may be long comes last.
+ */
+const quantity = ['num 数量', 'unitType 单位'];
+const product = 'product.title 品号/品名';
+const goods = ['index 序', ...quantity, 'amount 金额(元)', 'product.name 品名'];
+
+const isBrief = (column: string) => !/^(index|amount) /.test(column);
 
 const sheets = (name: string, fields: string[], columns: string[], foot: string[]) => [
   documentTemplate(`${name} 100×130`, name, 100, 130, fields, columns, foot),
-  documentTemplate(`${name} 75×130（简）`, name, 75, 130, fields.slice(0, 3), columns.slice(1, 4), []),
+  documentTemplate(`${name} 75×130（简）`, name, 75, 130, fields.slice(0, 3), columns.filter(isBrief), []),
 ];
 
 const labels = (fields: string[]) => [
@@ -31,7 +39,7 @@ const labels = (fields: string[]) => [
 ];
 
 const total = ['numDisplay 总数量', 'amount 总金额', 'remarks 备注'];
-const moved = ['product.no 品号', 'product.name 品名', 'num 数量'];
+const moved = [...quantity, product];
 const supplier = ['no 单号', 'wmsSupplier.name 供应商', 'dealDate 日期', 'dealBy.name 采购员'];
 
 const printables: Record<string, Printable> = {
@@ -66,7 +74,7 @@ const printables: Record<string, Printable> = {
       10: sheets(
         '报价单',
         ['no 单号', 'customerName 客户', 'startdate 报价日期', 'enddate 有效日期至', 'dealBy.name 业务员'],
-        ['index 序', 'product.name 品名', 'price 单价', 'unitType 单位', 'revisionMinmum 起订量'],
+        ['index 序', 'price 单价(元)', 'unitType 单位', 'revisionMinmum 起订量', 'product.name 品名'],
         ['remarks 备注'],
       ),
     },
@@ -109,7 +117,7 @@ const printables: Record<string, Printable> = {
       15: sheets(
         '盘点单',
         ['no 单号', 'wmsWarehouse.name 仓库', 'date 盘点日期', 'why 盘点原因'],
-        ['product.no 品号', 'product.name 品名', 'oldNum 盘点前', 'adjustNum 调整'],
+        ['oldNum 盘点前', 'adjustNum 调整', 'unitType 单位', product],
         ['remarks 备注'],
       ),
     },
@@ -121,7 +129,7 @@ const printables: Record<string, Printable> = {
       57: sheets(
         '调仓单',
         ['no 单号', 'outWarehouse.name 调出仓库', 'inWarehouse.name 调入仓库', 'moveDate 调仓日期'],
-        ['wmsStock.product.no 品号', 'wmsStock.product.name 品名', 'num 数量', 'inPosition.name 调入仓位'],
+        [...quantity, 'inPosition.name 调入仓位', product],
         ['remarks 备注'],
       ),
     },
@@ -137,7 +145,7 @@ const printables: Record<string, Printable> = {
     templates: Object.fromEntries(
       Object.entries({ 58: '冻结', 59: '解冻' }).map(([billType, verb]) => {
         const fields = ['no 单号', 'wmsWarehouse.name 仓库', `date ${verb}日期`];
-        const columns = [...moved.slice(0, 2), `lockNum ${verb}数量`];
+        const columns = [`lockNum ${verb}数量`, 'unitType 单位', product];
         return [billType, sheets(`${verb}单`, fields, columns, ['remarks 备注'])];
       }),
     ),
@@ -150,7 +158,7 @@ const printables: Record<string, Printable> = {
       mesWork: sheets(
         '派工单',
         ['no 单号', 'date 派工日期', 'pdmTechnology.name 工艺', 'pdmWorkCenter.name 车间', 'hrEmployee.name 工人'],
-        [...moved, 'price 工价'],
+        [...quantity, 'price 工价', product],
         ['remarks 备注'],
       ),
     },
@@ -162,7 +170,7 @@ const printables: Record<string, Printable> = {
       mesWorkIn: sheets(
         '报工单',
         ['no 单号', 'billDate 报工日期', 'billTypeShow 前置单据类型', 'billNo 前置单据'],
-        [...moved, 'defectiveNum 不合格'],
+        [...quantity, 'defectiveNum 不合格', product],
         ['qualifiedNum 合格数量', 'defectiveNum 不合格数量', 'remarks 备注'],
       ),
     },
@@ -226,23 +234,45 @@ function templateOf(company: Company, id: string) {
   return template;
 }
 
-/** A line as templates read it: goods of any kind stand under `product`. */
-function printed(line: Row, index: number): Row {
+/** Chinese characters are twice as wide as others. */
+const widthOf = (text: string) => [...text].reduce((width, sign) => width + (sign > '\u2e7f' ? 2 : 1), 0);
+
+/** A row with another text under a dotted name. */
+const withText = (row: Row, [name, ...rest]: string[], text: string): Row => ({
+  ...row,
+  [name!]: rest.length ? withText(row[name!] ?? {}, rest, text) : text,
+});
+
+/** A line as templates read it: goods of any kind stand under `product`, and each value below its heading. */
+function printed(line: Row, index: number, columns: string[]): Row {
   const goods = goodsOf(line);
-  return { ...line, index: index + 1, product: { ...goods, no: goods.no ?? goods.code } };
+  const no = goods.no ?? goods.code;
+  const row = {
+    ...line,
+    index: index + 1,
+    unitType: goods.unitType.name,
+    product: { ...goods, no, title: `${no} ${goods.name}` },
+  };
+  return columns.slice(0, -1).reduce((padded, column) => {
+    const [field, title] = column.split(' ') as [string, string];
+    const text = textAt(padded, field);
+    return withText(padded, field.split('.'), text + ' '.repeat(Math.max(0, widthOf(title) - widthOf(text))));
+  }, row as Row);
 }
 
 const printData =
   ({ table, lines = [], record = row => row }: Printable): Call =>
   ({ templateId, ids = '' }, { company }) => {
-    const sysPrintSetting = templateOf(company, templateId);
+    const { columns, ...sysPrintSetting } = templateOf(company, templateId);
     const rows = ids.split(',').map(id => (table === 'goods' ? company.goods(id) : company.table(table).get(id)));
     if (!rows.every(row => !!row)) throw new Refusal('要打印的单据不存在或已被删除');
     const withoutLines = Object.fromEntries(lines.map(name => [name, undefined]));
     return {
       data: {
         dataMapList: rows.map(row => record({ ...row, ...withoutLines })),
-        detailDataMapList: rows.map(row => lines.flatMap(name => row[name] ?? []).map(printed)),
+        detailDataMapList: rows.map(row =>
+          lines.flatMap(name => row[name] ?? []).map((line, index) => printed(line, index, columns)),
+        ),
         sysPrintSetting,
         printCount: rows.length,
       },

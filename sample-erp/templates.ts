@@ -37,7 +37,7 @@ export function documentTemplate(
     ...foot.map(text),
     element('text', { ...place(20), title: '请当面点清，签字即视为"验收合格"\n签收人：', fontSize: 9 }),
   ];
-  return { name, width, height, printElements: encode(elements) };
+  return { name, width, height, columns, printElements: encode(elements) };
 }
 
 /** A barcode with captioned fields below it. */
@@ -50,5 +50,5 @@ export function labelTemplate(name: string, width: number, height: number, field
       return element('text', { ...place, top: 24 + index * 12, field: `Entity.${field}`, title, fontSize: 9 });
     }),
   ];
-  return { name, width, height, printElements: encode(elements) };
+  return { name, width, height, columns: [], printElements: encode(elements) };
 }
