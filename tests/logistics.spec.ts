@@ -135,7 +135,7 @@ test('a delivery to two places is written, audited, and reported by its driver u
   await button(page, '确定').click();
   const images = new URLSearchParams((await pickedUp).postData()!).get('containerImg')!;
   expect(images.split(';')).toHaveLength(3);
-  await button(page, '确定').last().click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
 
   await step(page, no, '结束');
   await expect(page.getByText('结束成功')).toBeVisible();
