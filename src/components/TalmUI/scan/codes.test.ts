@@ -28,7 +28,7 @@ function open() {
       setup: () =>
         void (codes = useCodes(code => ({
           send: (ok, fail, signal) => void calls.push({ code, ok, fail, signal }),
-          found: () => void counted.push(code),
+          count: () => void counted.push(code),
         }))),
       render: () => null,
     },

@@ -11,7 +11,7 @@ export interface Lookup {
   /** It only reads, and is sent again where no answer comes. The signal ends a call that has taken too long. */
   send: (ok: Reply, fail: Reply, signal: AbortSignal) => void;
   /** Counts what came; a text says why it doesn't count. */
-  found: (reply: any) => string | void;
+  count: (reply: any) => string | void;
 }
 
 interface Waiting {
@@ -80,7 +80,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
 
     setTimeout(() => lose(0), Math.min(PATIENCE * 2 ** losses, MOST_PATIENCE));
     lookup.send(
-      reply => answered(() => lookup.found(reply)),
+      reply => answered(() => lookup.count(reply)),
       reply => (reply instanceof NoAnswer ? lose(PAUSE) : answered(() => reply?.msg || '查询失败')),
       call.signal,
     );

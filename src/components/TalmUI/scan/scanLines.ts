@@ -2,6 +2,7 @@
 import { v4 } from 'uuid';
 import { nextTick } from 'vue';
 import { useStore } from '@/store';
+import { MOULDED, RAW } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { Material, Product } from '@/records/goods';
 import type { SavedScannedLine, ScannedLine, ScanTime } from '@/records/stockDocuments';
@@ -11,8 +12,7 @@ import { showTips } from '@/utils/pageFeedback';
 import { warehouseIdOf, type GivenShelf } from '../picker/shelfField';
 import { showPlace } from '../form/documentForm/problem';
 
-/** Goods of any kind: products and materials name the same things differently. */
-export type ScannedItem = Partly<Product & Material>;
+export type ScannedItem = Partly<Product | Material>;
 
 export interface Shelf {
   id: string;
@@ -37,8 +37,9 @@ export interface ScanLine {
 export const DUPLICATE = '该条形码已记录，请勿重复扫码';
 export const NO_GOODS = '没有该商品!';
 
-export const isProduct = ({ type }: ScannedItem) => !['2', '3'].includes(String(type));
-const keyOf = (goods: ScannedItem) => `${isProduct(goods)}:${goods.id}`;
+export const isMaterial = (item: ScannedItem): item is Partly<Material> =>
+  [RAW, MOULDED].some(kind => kind === String(item.type));
+const keyOf = (goods: ScannedItem) => `${isMaterial(goods)}:${goods.id}`;
 export const isSameGoods = (one: ScannedItem, other: ScannedItem) => keyOf(one) === keyOf(other);
 const isOn = ({ shelf }: ScanLine, wanted?: Shelf) => (shelf?.id ?? '') === (wanted?.id ?? '');
 
@@ -74,10 +75,10 @@ export function takeOff(lines: ScanLine[], line: ScanLine, code: string, time: s
 export function countCode(
   lines: ScanLine[],
   code: string,
-  { time, ...found }: Pick<ScanLine, 'goods' | 'shelf' | 'stock'> & { time: string },
+  { time, ...item }: Pick<ScanLine, 'goods' | 'shelf' | 'stock'> & { time: string },
   gone?: string,
 ): string | void {
-  const { goods, shelf } = found;
+  const { goods, shelf } = item;
   const line =
     lines.find(each => holds(each, code)) ?? lines.find(each => isSameGoods(each.goods, goods) && isOn(each, shelf));
   if (line?.isReversed) return takeOff(lines, line, code, time, gone);
@@ -85,7 +86,7 @@ export function countCode(
   if (line) {
     line.scans.push({ code, time });
     line.num = numAdd(line.num, 1);
-  } else lines.push({ ...found, num: 1, scans: [{ code, time }], isReversed: false });
+  } else lines.push({ ...item, num: 1, scans: [{ code, time }], isReversed: false });
   keepRecord('添加', code, goods, time);
   showLine(line ?? lines.at(-1)!);
 }
@@ -189,7 +190,7 @@ export const lineRecords = (lines: ScanLine[], shelf: Shelf | undefined, none: '
       warehouse: { id: (own ?? shelf)?.id ?? '' },
       type,
       unitType: unitType?.name ?? '',
-      product: isProduct(goods) ? there : absent,
-      material: isProduct(goods) ? absent : there,
+      product: isMaterial(goods) ? absent : there,
+      material: isMaterial(goods) ? there : absent,
     };
   });

@@ -14,13 +14,13 @@ const rules = lotTreeOf({
   detailGoodsObj: JSON.stringify({ l1: 'car', l2: 'car', l3: 'clay' }),
   detailUseStockObj: JSON.stringify({ l1: ['used'] }),
 });
-const lot = (id: string, more: Lot = {}): Lot => ({
+const lot = (id: string, more: Partial<Lot> = {}): Lot => ({
   id,
   num: 5,
   product: { id: 'car', no: 'CP 1', name: '小车' },
   ...more,
 });
-const clay = lot('clay', { product: null, material: { id: 'clay', code: 'YL1', name: '黏土' } });
+const clay = lot('clay', { product: undefined, material: { id: 'clay', code: 'YL1', name: '黏土' } });
 const kept = lot('kept', { omContractDetailId: 'l2', omContractId: 'o' });
 const lots = [lot('free'), lot('used'), kept, clay, lot('foreign', { omContractDetailId: 'l9' })];
 const ids = (found: Lot[]) => found.map(({ id }) => id).join();

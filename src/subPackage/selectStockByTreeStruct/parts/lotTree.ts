@@ -1,9 +1,24 @@
 /** Lots for the lines of a document: which of them may serve a line, and who gets those that were chosen. */
 import { reactive } from 'vue';
+import type { Partly } from '@/records/fields';
+import type { StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
 import { holdsText } from '@/utils/records';
 
-export type Lot = Record<string, any>;
+export type Lot = Partly<StockLot> & { id: string };
+
+/** What the user can look for among the lots that came. */
+export interface LotSearch {
+  /** Kind of stock, by its code. */
+  stockAttr: string;
+  no: string;
+  name: string;
+  /** Name of a warehouse, and its id. */
+  warehouse: string;
+  warehouseId: string;
+  /** "0" positive stock, "1" negative stock, "2" none. */
+  checkbox: string[];
+}
 
 /** A leaf is what lots are chosen for; the nodes above it are what it belongs to. */
 export interface LotNode {
@@ -45,9 +60,10 @@ const kinds: Record<string, (lot: Lot) => unknown> = {
 };
 
 /** Whether a lot is what the user searches for. */
-export function isSought(lot: Lot, { no, name, stockAttr, checkbox, warehouseId }: Record<string, any>) {
+export function isSought(lot: Lot, { no, name, stockAttr, checkbox = [], warehouseId }: Partial<LotSearch>) {
   const goods = goodsOf(lot);
-  const sign = lot.num > 0 ? '0' : lot.num < 0 ? '1' : '2';
+  const num = Number(lot.num);
+  const sign = num > 0 ? '0' : num < 0 ? '1' : '2';
   return (
     holdsText(goods.no, no) &&
     holdsText(goods.name, name) &&

@@ -1,5 +1,6 @@
 /** Where the rows of a count or a move come from: camera, scanner, or the picker of what lies on a shelf. */
 import { nextTick } from 'vue';
+import type { Rows } from '@/api/endpoint';
 import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
 import { isNumberInput } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
@@ -38,7 +39,7 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
   /** What the camera read last. */
   let seen = '';
 
-  function count(row: StockLot, code: string) {
+  function countLot(row: StockLot, code: string) {
     const { line, isFull } = countRow(lines(), row, most?.(row));
     // A scanner may be typing the next code already, and its user a quantity.
     const isSeen = code === seen;
@@ -50,7 +51,7 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
   // What was found may lie where the records know of none.
   const pickLot = (lots: ScannedLots) =>
     pick({ warehouseId: lots.shelf, productId: lots.code, stockNumTypes: '0,1,2' });
-  const takeLots = useLots({ lines, shelf, count, pick: pickLot });
+  const takeLots = useLots({ lines, shelf, count: countLot, pick: pickLot });
 
   const codes = useCodes(code => {
     const own = shelf();
@@ -58,9 +59,9 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
     const query = { warehouseId: scanned(), productId: code, billType, pageSize: 20, pageNo: 1 };
     return {
       send: (...answered) => getStockList(query, ...answered),
-      found({ data: rows }) {
+      count({ data: rows }: Rows<StockLot>) {
         if (!rows?.length) return NO_GOODS;
-        return rows.length === 1 ? count(rows[0], code) : takeLots({ code, rows, shelf: own });
+        return rows.length === 1 ? countLot(rows[0]!, code) : takeLots({ code, rows, shelf: own });
       },
     };
   });

@@ -15,6 +15,7 @@ import {
   type ScannedItem,
   type Shelf,
 } from '@/components/TalmUI/scan/scanLines';
+import type { ScannedGoods } from '@/records/stockDocuments';
 import { useStore } from '@/store';
 import { getNowDate } from '@/utils/dates';
 
@@ -63,7 +64,7 @@ export function createShelving() {
       const time = getNowDate();
       return {
         send: (...answered) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ...answered),
-        found({ wmsProduct: goods }) {
+        count({ wmsProduct: goods }: ScannedGoods) {
           if (!goods?.id) return NO_GOODS;
           const alike = lines().filter(line => isSameGoods(line.goods, goods));
           const isReversed = alike.some(line => line.isReversed);

@@ -21,7 +21,7 @@ test('goods that move to another warehouse take the document along; a shelf with
   const shelving = createShelving();
   shelving.choose(shelf('A', 'w1'));
   expect([...shelving.shelves.keys()]).toEqual(['A']);
-  shelving.lookUp('a').found({ wmsProduct: { id: '1', type: '0' } });
+  shelving.lookUp('a').count({ wmsProduct: { id: '1', type: '0' } });
   shelving.move('A', shelf('B', 'w2'));
   expect(shelving.lines().map(line => line.shelf!.id)).toEqual(['B']);
   expect(shelving.state.warehouseId).toBe('w2');

@@ -7,7 +7,7 @@ import type { StockLot } from '@/records/stock';
 import type { ChangedLine, GoodsChange } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { sumOf } from '@/utils/goods';
-import { isTooMuch, titles, type ChangeLine, type Section } from './changeLines';
+import { isBeyondStock, titles, type ChangeLine, type Section } from './changeLines';
 
 const headFields = () =>
   formFields([
@@ -72,7 +72,7 @@ function lineProblem(section: Section, line: ChangeLine, i: number): string | fa
   const isSource = section === 'wmsUpdateStockDetailList';
   const place = `${titles[section]}序号为${i + 1}的`;
   if (!(Number(line.num) > 0)) return `${place}改货数量必须大于零！`;
-  if (isSource) return isTooMuch(line) && `${place}改货数量不能大于可改货数量！`;
+  if (isSource) return isBeyondStock(line) && `${place}改货数量不能大于可改货数量！`;
   return !line.wmsStock.warehouse?.id && `请选择${place}仓库！`;
 }
 

@@ -23,7 +23,7 @@ export interface ChangeForm {
 }
 
 /** Whether a stock row gives more than it has, on a shelf that allows no negative stock. */
-export const isTooMuch = ({ num, wmsStock }: ChangeLine) =>
+export const isBeyondStock = ({ num, wmsStock }: ChangeLine) =>
   Number(num) > Number(wmsStock.num) && wmsStock.warehouse?.isNegativeStock != '1';
 
 const order: LineValues<ChangeLine> = { 'wmsStock.omContractNo': '订单号', 'wmsStock.omContractBatchNo': '订单批次号' };
@@ -43,7 +43,7 @@ function changeSection(section: Section, { add }: ChangeForm, own: LineValues<Ch
   const label = isSource ? '改货数量' : '改货后数量';
   function warn(line: ChangeLine) {
     if (!(Number(line.num) > 0)) return `${label}必须大于零！`;
-    return isSource && isTooMuch(line) && '改货数量不能大于可改货数量！';
+    return isSource && isBeyondStock(line) && '改货数量不能大于可改货数量！';
   }
   return {
     title: titles[section],
