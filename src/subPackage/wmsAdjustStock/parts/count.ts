@@ -1,8 +1,10 @@
 /** What the form holds of a count, and the record that is saved. */
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { Partly } from '@/records/fields';
+import type { Shelf } from '@/records/stock';
 import type { CountedLine, SavedLine, StockCount } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { numSub } from '@/utils/numbers';
@@ -14,7 +16,7 @@ const headFields = () =>
     shelfField('warehouse', '盘点仓位', { required: true }),
     { name: 'why', label: '调整原因', tag: 'textarea', required: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]);
+  ]) satisfies recordField<StockCount & { warehouse: Shelf }>[];
 
 export interface Count {
   id: string;

@@ -1,10 +1,12 @@
 /** What the form holds of a move, and the record that is saved. */
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import type { LineSection, LineSources } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import type { Day } from '@/records/common';
 import type { Partly } from '@/records/fields';
-import type { StockLot } from '@/records/stock';
+import type { Shelf, StockLot } from '@/records/stock';
 import type { MovedLine, SavedLine, StockMove } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
@@ -17,6 +19,9 @@ import {
   type RowLine,
 } from '../../wmsAdjustStock/parts/rowLines';
 
+/** The form names the shelves as well, and calls the day `date`. */
+type MoveHead = StockMove & { date: Day; moveOuttowarehouse: Shelf; moveIntowarehouse: Shelf };
+
 const headFields = () =>
   formFields([
     { name: 'date', label: '调仓日期', tag: 'datetime', type: 2, required: true },
@@ -24,7 +29,7 @@ const headFields = () =>
     shelfField('moveIntowarehouse', '转入仓位', { required: true }),
     { name: 'type', label: '调仓类型', tag: 'picker', array: optionsOf(['同价调仓', '异价调仓']), required: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]);
+  ]) satisfies recordField<MoveHead>[];
 
 export interface Move {
   id: string;

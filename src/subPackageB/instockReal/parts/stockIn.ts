@@ -1,10 +1,12 @@
 /** What the form holds of goods that come in, and the record that is saved. */
 import { selectListData } from '@/api/crm';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { addScanned, lineRecords, storedLines, timesOf, type ScanLine } from '@/components/TalmUI/scan/scanLines';
 import { DRIVERS, FOLLOWERS } from '@/records/codes';
 import type { Partly } from '@/records/fields';
+import type { Shelf } from '@/records/stock';
 import type { SavedScans, StockIn } from '@/records/stockDocuments';
 import { dateOnly, getDays } from '@/utils/dates';
 import { chosenShelf, storedShelf } from './headShelf';
@@ -35,7 +37,7 @@ const headFields = () =>
     shelfField('shelf', '仓位', { required: true }),
     { name: 'inStockBy.id', label: '入库车间', tag: 'picker', dict: 'workShopInfoList', required: true },
     { name: 'instockType', label: '入库类型', tag: 'picker', dict: 'instock_type', required: true },
-  ]);
+  ]) satisfies recordField<StockIn & { mode: string; shelf: Shelf }>[];
 
 const moreFields = () =>
   formFields([
@@ -43,7 +45,7 @@ const moreFields = () =>
     person('driverUser.name', '司机', DRIVERS),
     person('carFollowUser.name', '跟车人', FOLLOWERS),
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]);
+  ]) satisfies recordField<StockIn>[];
 
 /** What the form holds. */
 export interface StockInContent {

@@ -1,9 +1,11 @@
 /** What the form holds of goods that go out, and the record that is saved. */
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { lineRecords, storedLines, timesOf, type ScanLine } from '@/components/TalmUI/scan/scanLines';
 import type { DictionaryName } from '@/records/dictionaries';
 import type { Partly } from '@/records/fields';
+import type { Shelf } from '@/records/stock';
 import type { SavedScans, StockOut } from '@/records/stockDocuments';
 import { dateOnly } from '@/utils/dates';
 import { chosenShelf, storedShelf } from '../../instockReal/parts/headShelf';
@@ -14,7 +16,7 @@ const headFields = () =>
     { name: 'dealDate', label: '出库日期', tag: 'datetime', type: 2 },
     shelfField('shelf', '仓位', { required: true }),
     { name: 'outstockType', label: '出库类型', tag: 'picker', dict: 'outstock_type', required: true },
-  ]);
+  ]) satisfies recordField<StockOut & { shelf: Shelf }>[];
 
 const person = <Name extends string>(name: Name, label: string, dict: DictionaryName) => ({
   name,
@@ -30,7 +32,7 @@ const moreFields = () =>
     person('driverBy.id', '司机', 'driverInfoList'),
     person('carFollowBy.id', '跟车人', 'carFollowInfoList'),
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]);
+  ]) satisfies recordField<StockOut>[];
 
 /** What the form holds. */
 export interface StockOutContent {

@@ -1,5 +1,6 @@
 /** What the form holds of a lock or an unlock, what is wrong with it, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { pickers } from '@/components/TalmUI/picker/pickers';
@@ -23,13 +24,13 @@ const headFields = (word: string) =>
       extParams: pickers.warehouse,
       required: true,
     },
-  ]);
+  ]) satisfies recordField<StockLock>[];
 
 const moreFields = () =>
   formFields([
     { name: 'type', label: '冻结类型', tag: 'picker', dict: 'lock_type', disabled: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]);
+  ]) satisfies recordField<StockLock>[];
 
 export interface LockLine extends LotLine, Told<'available'> {}
 

@@ -1,5 +1,6 @@
 /** What the form holds of a goods change, what is wrong with it, and the record that is saved. */
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { Partly } from '@/records/fields';
 import type { GoodsLine, Product } from '@/records/goods';
@@ -14,8 +15,9 @@ const headFields = () =>
     { name: 'no', label: '改货单号', tag: 'input', disabled: true },
     { name: 'date', label: '改货日期', tag: 'datetime', type: 2, required: true },
     { name: 'why', label: '改货原因', tag: 'input' },
-  ]);
-const moreFields = () => formFields([{ name: 'remarks', label: '备注', tag: 'textarea' }]);
+  ]) satisfies recordField<GoodsChange>[];
+const moreFields = () =>
+  formFields([{ name: 'remarks', label: '备注', tag: 'textarea' }]) satisfies recordField<GoodsChange>[];
 
 export interface Change extends Record<Section, ChangeLine[]> {
   id: string;
