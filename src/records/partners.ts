@@ -139,6 +139,12 @@ export interface Supplier extends Named, Stamped, Terms {
   delFlag: Flag;
 }
 
+/** What the list of suppliers is asked by, beside fields of the suppliers. */
+export interface SupplierSearch {
+  searchName: string;
+  searchCode: string;
+}
+
 export interface BankCard {
   id: string;
   /** Its place in the list, from 1. */

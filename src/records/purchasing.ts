@@ -258,6 +258,12 @@ export interface ReturnLine extends PurchasingLine {
   delFlag: Flag;
 }
 
+/** A received batch; in it its lines, and in them the goods that belong to theirs. */
+export interface ReceiptTree extends Named {
+  parentId?: string;
+  children?: ReceiptTree[];
+}
+
 /** A unit, and how many pieces are in it. */
 interface PackedUnit {
   name: string;

@@ -4,23 +4,34 @@ import { fetched } from '@/platform/feedback';
 let sounds: typeof import('pinyin-pro') | undefined;
 const load = async () => (sounds ??= await import('pinyin-pro'));
 
+interface NamedFields {
+  name: { value?: string };
+  pinyinAbbreviation: { value?: string };
+}
+
 /**
- * For forms with such a name. Gives the function that makes it: the first letters in capitals, with the letters and digits
- * that the name has itself. The sounds are fetched while the form is filled in; once they are there, it answers at once.
- * A name that has changed while they were on their way gets none.
+ * For forms of such names. `renew` makes the initials when the user leaves the name: the first letters in capitals, with
+ * the letters and digits that the name has itself. Initials that he has written himself stay until the name is another
+ * one than before, or than in the record that was `loaded`. The sounds are fetched while the form is filled in; once they
+ * are there, the initials are, too. A name that has changed while they were on their way gets none.
  */
-export function usePinyinInitials() {
+export function usePinyinInitials(fields: () => NamedFields) {
   load().catch(() => undefined);
-  return async function initialsOf(read: () => string, take: (initials: string) => void) {
-    const name = read();
-    const { pinyin } = sounds ?? (await fetched(load()));
-    if (read() !== name) return;
-    const letters = pinyin(name, { pattern: 'first', toneType: 'none', type: 'array', nonZh: 'consecutive' });
-    take(
-      letters
+  let known: string | undefined;
+  return {
+    loaded: () => void (known = fields().name.value),
+    async renew() {
+      const { name, pinyinAbbreviation } = fields();
+      const text = name.value ?? '';
+      if (text === known && pinyinAbbreviation.value) return;
+      const { pinyin } = sounds ?? (await fetched(load()));
+      if (name.value !== text) return;
+      known = text;
+      const letters = pinyin(text, { pattern: 'first', toneType: 'none', type: 'array', nonZh: 'consecutive' });
+      pinyinAbbreviation.value = letters
         .join('')
         .replace(/[^a-z\d]/gi, '')
-        .toUpperCase(),
-    );
+        .toUpperCase();
+    },
   };
 }

@@ -1,9 +1,10 @@
 /** What the view tells of a supplier and of its bank cards. */
 import { dictText, marked } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { BankCard, Supplier } from '@/records/partners';
 import { linked } from '@/utils/records';
 
-export const details: CardLines[] = [
+export const details: CardLines<Supplier>[] = [
   {
     供应商编码: 'no',
     供应商全称: 'name',
@@ -37,7 +38,7 @@ export const details: CardLines[] = [
   },
 ];
 
-export const cardDetails: CardLines[] = [
+export const cardDetails: CardLines<BankCard>[] = [
   {
     序号: 'accountId',
     银行卡名称: 'bankName',

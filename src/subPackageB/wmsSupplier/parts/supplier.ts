@@ -1,9 +1,9 @@
 /** The form of a supplier: its fields, and the record that is saved. */
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
-
-type Row = Record<string, any>;
+import type { Partly } from '@/records/fields';
+import type { BankCard, Supplier } from '@/records/partners';
 
 /** The purchase mode in which no company works on what is bought. */
 export const DIRECT = '1';
@@ -48,16 +48,21 @@ export const supplierFields = () =>
     { name: 'invoiceType', label: '发票种类', tag: 'picker', dict: 'invoice_type' },
     { name: 'taxRate', label: '税率', tag: 'input', inputType: 'digit', unit: '%' },
     { name: 'settleAccountsMode', label: '结款方式', tag: 'picker', dict: 'settlement_mode', required: true },
-  ]);
+  ]) satisfies recordField<Supplier>[];
 
 /** The region is one field, and three values of the record. */
-export const fillSupplier = (fields: fieldObj[], supplier: Row) =>
+export const fillSupplier = (fields: fieldObj[], supplier: Partly<Supplier>) =>
   fillFields(fields, {
     ...supplier,
     region: [supplier.province, supplier.city, supplier.region].map(name => name ?? ''),
   });
 
-export function supplierRecord(fields: fieldObj[], cards: { fields: fieldObj[] }[], terms: Row, id: string): Row {
+export function supplierRecord(
+  fields: fieldObj[],
+  cards: { fields: fieldObj[] }[],
+  terms: Partly<Supplier>,
+  id: string,
+): Partly<Supplier> {
   const { region: names, ...supplier } = recordOf(fields);
   const [province = '', city = '', region = ''] = names || [];
   const fiBankCardList = cards.map(card => recordOf(card.fields));
@@ -65,7 +70,7 @@ export function supplierRecord(fields: fieldObj[], cards: { fields: fieldObj[] }
 }
 
 /** The marks of its fields only show: none is asked for. */
-export function cardOf(card: Row = {}): { fields: fieldObj[] } {
+export function cardOf(card: Partly<BankCard> = {}): { fields: fieldObj[] } {
   const fields = formFields([
     { name: 'accountId', label: '序号', tag: 'input', disabled: true },
     { name: 'bankName', label: '银行名称', tag: 'input', required: true },
@@ -73,7 +78,7 @@ export function cardOf(card: Row = {}): { fields: fieldObj[] } {
     { name: 'payee', label: '收款人', tag: 'input', required: true },
     { name: 'remarks', label: '备注', tag: 'input' },
     { name: 'isDefault', label: '是否主要', tag: 'switch' },
-  ]);
+  ]) satisfies recordField<BankCard>[];
   fillFields(fields, card);
   // A card that isn't the main one says so: its "false" goes back as it came.
   fieldsByName(fields).isDefault.value = card.isDefault ?? '';
