@@ -250,6 +250,8 @@ const table = {
   },
   subPackageD: {
     'tmsCarry/carryList': '配送列表',
+    'tmsCarryStation/tmsCarryStation': '接单中心',
+    'tmsCarry/tmsCarryList': '我的配送单',
     'tmsCarry/carryListForm': '运输单',
     'tmsCarry/CarryListSearch': search('配送单查询'),
     'tmsCarry/carryListRevise': '配送单详情',

@@ -71,6 +71,8 @@ test('a delivery to two places is written, audited, and reported by its driver u
   ]) {
     await button(page, `编辑地址信息${unit}`).click();
     await today(page, '预计到达时间');
+    await page.getByLabel('详细地址').fill(`莲下镇 ${unit} 号`);
+    await page.getByLabel('收货人').fill('林先生');
     await page.getByLabel('运输费').fill(fee!);
     await button(page, '确定').click();
   }
@@ -79,6 +81,9 @@ test('a delivery to two places is written, audited, and reported by its driver u
   await expect(page.getByRole('heading', { name: '配送单详情' })).toBeVisible();
   const no = (await page.getByRole('heading', { name: /^YD/ }).textContent())!.match(/YD\d+/)![0];
   await expect(page.getByRole('group', { name: '总运输费' })).toHaveText('12.3');
+  // The driver sees where he goes, and to whom.
+  await expect(page.getByText('莲下镇 2 号')).toBeVisible();
+  await expect(page.getByText('林先生')).toHaveCount(2);
 
   await button(page, '编辑').click();
   await expect(quantity(page, 2)).toHaveValue('4.5');
@@ -150,13 +155,24 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await expect(page.getByText('请添加主商品的明细')).toBeVisible();
   await button(page, '确定').click();
   await page.getByLabel('自提人姓名').fill('林先生');
-  await addGoods(page, 0, 0, 1);
-  await page.getByLabel('数量').first().fill('2');
+  await addGoods(page, 0, 0);
+  await page.getByRole('textbox', { name: '数量' }).fill('2');
+  await button(page, '取单').click();
+  const sold = page.getByRole('button', { name: /^XH/ }).first();
+  const no = (await sold.textContent())!;
+  await sold.click();
+  await page.getByRole('checkbox').first().check();
+  await button(page, '确定').click();
+  await expect(page.getByText(no)).toBeVisible();
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '自提单详情' })).toBeVisible();
-  await expect(page.getByRole('group', { name: '总数量' })).toHaveText('2');
+  // An edit leaves the goods with their sales delivery.
+  await button(page, '编辑').click();
+  await page.getByRole('textbox', { name: '数量' }).last().fill('1');
+  await button(page, '提交').click();
+  await expect(page.getByRole('group', { name: '总数量' })).toHaveText('3');
   await page.getByRole('listitem').first().click();
-  await page.getByRole('tab', { name: '详情' }).click();
+  await expect(page.getByText(no)).toBeVisible();
 
   await page.goto(`${folder}/container/container`);
   await page.getByRole('listitem').first().click();
@@ -166,6 +182,25 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await button(page, '新增').click();
   await button(page, '提交').click();
   await expect(page.getByText('请选择装柜号')).toBeVisible();
+});
+
+test('a driver finds the orders that wait for one, and those that he has taken', async ({ page }) => {
+  await start(page);
+  await page.goto(`${folder}/tmsCarry/tmsCarryList`);
+  await expect(page.getByText('暂无数据')).toBeVisible();
+  await page.goto(`${folder}/tmsCarryStation/tmsCarryStation`);
+  const no = (await page
+    .getByText(/^YD\d+$/)
+    .first()
+    .textContent())!;
+  await card(page, no).click({ delay: 1200 });
+  await button(page, '接单').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('变更状态成功')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(card(page, no)).toHaveCount(0);
+  await page.goto(`${folder}/tmsCarry/tmsCarryList`);
+  await expect(card(page, no)).toContainText('已接单');
 });
 
 test('a car is entered from the list of models; its picture is replaced', async ({ page }) => {

@@ -1,4 +1,15 @@
 /** Carry orders of three kinds: deliveries (配送单), pick-ups (自提单) and loaded containers (装柜单). */
+import {
+  DELIVERED,
+  DELIVERY,
+  PICKED_UP,
+  TAKEN,
+  WAITING,
+  type CarDelivery,
+  type CarriedGoods,
+  type CarriedLine,
+  type FreightRow,
+} from '@/records/logistics';
 import type { Call, Calls, Context, Fields, Row } from '../calls';
 import type { Entity } from '../entity';
 import { codes, has, ignored, since, texts, until, type Filter } from '../filters';
@@ -29,7 +40,10 @@ export const carryOrder: Entity = {
     tmsAddressCategory: 'tmsAddressCategory',
     customer: 'crmCustomer',
   },
-  lines: { tmsCarryAddressDetailList: {}, tmsCarryDetailList: {} },
+  lines: {
+    tmsCarryAddressDetailList: {},
+    tmsCarryDetailList: { customer: 'crmCustomer', wmsWarehouse: 'wmsPosition' },
+  },
   filters: {
     ...codes('despatchType', 'type'),
     ...texts('tmsDriver.name'),
@@ -37,7 +51,7 @@ export const carryOrder: Entity = {
   },
   complete: saved => {
     saved.endauditStatus ??= OPEN;
-    saved.logisticsStatus ??= 0;
+    saved.logisticsStatus ??= WAITING;
     const units: Row[] = saved.tmsCarryAddressDetailList ?? [];
     for (const line of saved.tmsCarryDetailList) {
       line.num = Number(line.carryNum) || 0;
@@ -53,24 +67,24 @@ export const carryOrder: Entity = {
   settled: ({ endauditStatus }) => endauditStatus === ENDED && '已结束',
 };
 
-const shownGoods = (line: Row): Row => {
+const shownGoods = (line: Row) => {
   const goods = shown(goodsOf(line));
   const [goodsImg = ''] = (goods.productImg ?? goods.materialImg ?? '').split(';');
-  return { ...goods, no: goods.no ?? goods.code, goodsImg };
+  return { ...goods, no: goods.no ?? goods.code, goodsImg } as CarriedLine['goods'];
 };
 
-const orders = (_fields: Fields, { company }: Context): Row[] => company.table('tmsCarry').rows;
+const orders = (_fields: Fields, { company }: Context) => company.table('tmsCarry').rows as (CarDelivery & Row)[];
 
 /** Each line of goods with its order. */
 const goodsReport: Call = listRows(
   (fields, context) =>
     orders(fields, context).flatMap(order =>
-      order.tmsCarryDetailList.map((line: Row, index: number) => ({
+      order.tmsCarryDetailList.map((line, index): CarriedGoods => ({
         ...line,
         no: `${order.no}-${index + 1}`,
         tmsCarry: { no: order.no, dealDate: order.dealDate },
         despatchType: order.despatchType,
-        customer: order.customer ?? line.customer,
+        customer: line.customer ?? order.customer,
         goods: shownGoods(line),
       })),
     ),
@@ -86,7 +100,7 @@ const goodsReport: Call = listRows(
 );
 
 /** How far an order is, by the codes of the dictionary "carry_status". */
-const progress: Record<string, string> = { 0: '0', 2: '1', 3: '2', 4: '3' };
+const progress: Record<number, string> = { [WAITING]: '0', [TAKEN]: '1', [PICKED_UP]: '2', [DELIVERED]: '3' };
 
 /** The tabs of the address report: by progress, and by what is paid. */
 const isAtStage: Filter = ({ tmsCarry, settlementStatus }, tab) =>
@@ -102,17 +116,16 @@ const isAtStage: Filter = ({ tmsCarry, settlementStatus }, tab) =>
 const addressReport: Call = listRows(
   (fields, context) =>
     orders(fields, context).flatMap(order =>
-      order.tmsCarryAddressDetailList.map((unit: Row, index: number) => {
+      order.tmsCarryAddressDetailList.map((unit, index): FreightRow & Row => {
         const { id, no, dealDate, auditBy, auditDate, auditStatus, endauditStatus, despatchType } = order;
         const { tmsDriver, tmsCar, logisticsStatus } = order;
-        const lines = order.tmsCarryDetailList.filter((line: Row) => line.routeEndId === unit.id);
+        const lines = order.tmsCarryDetailList.filter(line => line.routeEndId === unit.id);
         const weight = sum(lines, line => exact(line.num * (Number(goodsOf(line).roughWeight) || 0)));
         const status = progress[logisticsStatus];
         return {
-          fromLocation: '成品一仓',
-          mileage: '',
-          settlementStatus: endauditStatus === ENDED ? '1' : '0',
           ...unit,
+          fromLocation: unit.fromLocation ?? '成品一仓',
+          settlementStatus: unit.settlementStatus ?? (endauditStatus === ENDED ? '1' : '0'),
           no: `${no}-${index + 1}`,
           auditStatus,
           endauditStatus,
@@ -136,6 +149,13 @@ const addressReport: Call = listRows(
   },
 );
 
+const deliveries = (isMeant: (order: Row, context: Context) => boolean) =>
+  listRows(
+    (fields, context) =>
+      orders(fields, context).filter(order => order.despatchType === DELIVERY && isMeant(order, context)),
+    { filters: { ...carryOrder.filters, ...ignored('pageStatus') } },
+  );
+
 const stepFields = [
   'takeOrderDate',
   'location',
@@ -158,6 +178,11 @@ export const carryCalls: Calls = {
   [`${path}/pickForm`]: viewCall,
   [`${path}/containerForm`]: viewCall,
 
+  [`${path}/findListForTake`]: deliveries(
+    order => order.auditStatus === '1' && order.endauditStatus !== ENDED && order.logisticsStatus === WAITING,
+  ),
+  [`${path}/findListForMyTake`]: deliveries(({ takenBy }, { user }) => takenBy === user.id),
+
   [`${path}/ajaxEnd`]: (fields, context) => {
     const isEnd = fields.operate === '1';
     return change(carryOrder, {
@@ -175,11 +200,15 @@ export const carryCalls: Calls = {
       verb: '变更状态',
       refuse: ({ auditStatus, endauditStatus }) =>
         auditStatus !== '1' ? '未审核' : endauditStatus === ENDED && '已结束',
-      apply: (records, { company }) => {
+      apply: (records, { company, user }) => {
         const told = stepFields.filter(name => name in fields).map(name => [name, fields[name]]);
         const tmsDriver = company.table('crmConsignee').get(fields['tmsDriver.id']);
-        const step = { ...Object.fromEntries(told), logisticsStatus: Number(fields.logisticsStatus) };
-        for (const record of records) Object.assign(record, step, tmsDriver && { tmsDriver });
+        const logisticsStatus = Number(fields.logisticsStatus);
+        const step = { ...Object.fromEntries(told), logisticsStatus };
+        // Who takes an order has it until he gives it back.
+        const isTaking = logisticsStatus === TAKEN && 'takeOrderDate' in fields;
+        const takenBy = isTaking || logisticsStatus === WAITING ? { takenBy: isTaking && user.id } : {};
+        for (const record of records) Object.assign(record, step, takenBy, tmsDriver && { tmsDriver });
       },
     })(fields, context),
   [`${path}/getTakeInfo`]: ({ ids }, { company }) => {

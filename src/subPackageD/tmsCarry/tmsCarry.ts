@@ -1,21 +1,30 @@
 /** Carry orders of three kinds: what their lists, forms and views share. */
-import { getDriver } from '@/api/tms';
-import type { fieldOf } from '@/components/TalmUI/form/tl_form/types';
+import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { PageAddress } from '@/pages';
 import { isEnded } from '@/records/codes';
+import type { Row } from '@/records/fields';
+import { DELIVERED, PICKED_UP, TAKEN, WAITING, type CarDelivery, type CarryOrder } from '@/records/logistics';
 import type { PrintParams } from '@/utils/printing';
 
-/** The kinds by their `despatchType`. */
-export const PICK_UP = 107;
-export const CONTAINER = 108;
-export const DELIVERY = 109;
+export const formPage: PageAddress = '/subPackageD/tmsCarry/carryListForm';
+export const viewPage: PageAddress = '/subPackageD/tmsCarry/carryListRevise';
 
-export const formPage = '/subPackageD/tmsCarry/carryListForm';
-export const viewPage = '/subPackageD/tmsCarry/carryListRevise';
-
+/** What operations need to know of an order. */
+export type OrderState = Pick<CarryOrder, 'id' | 'auditStatus' | 'endauditStatus'>;
 /** Lists also tell that an order has ended. */
-export const listState = auditTag('auditStatus', ({ endauditStatus }) => isEnded(endauditStatus));
-export const state = auditTag('auditStatus');
+export const listState = auditTag<OrderState>('auditStatus', ({ endauditStatus }) => isEnded(endauditStatus));
+export const state = auditTag<OrderState>('auditStatus');
+
+const progress: Record<string, string> = {
+  [WAITING]: '待接单',
+  [TAKEN]: '已接单',
+  [PICKED_UP]: '已取货',
+  [DELIVERED]: '已送达',
+};
+/** How far the driver is; the server may know further states. */
+export const progressText = ({ logisticsStatus = WAITING }: Pick<CarDelivery, 'logisticsStatus'>) =>
+  progress[logisticsStatus] ?? logisticsStatus;
 
 export const printOf = (kind: number): PrintParams => ({
   printUrl: '/tms/tmsCarry/printPreview',
@@ -24,13 +33,13 @@ export const printOf = (kind: number): PrintParams => ({
 });
 
 /** A record that is found by typing alone. */
-export const found = (apiFunction: typeof getDriver) => ({
+export const byTyping = (apiFunction: ListCall) => ({
   tag: 'searchAndSelect' as const,
-  extParams: { apiFunction, noJumpTo: true } satisfies fieldOf<'searchAndSelect'>['extParams'],
+  extParams: { apiFunction, noJumpTo: true },
 });
 
 /** Chosen records travel by their ids alone. */
-export const byIds = (record: Record<string, any>) =>
+export const byIds = (record: Row) =>
   Object.fromEntries(
     Object.entries(record).map(([name, value]) => [name, value?.id === undefined ? value : { id: value.id }]),
   );

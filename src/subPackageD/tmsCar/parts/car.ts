@@ -7,7 +7,7 @@ import type { PictureCarrier } from '@/components/TalmUI/pictures/uploads/usePic
 import { getDays } from '@/utils/dates';
 import { getImgArrByImgsString } from '@/utils/files';
 import { numMul } from '@/utils/numbers';
-import { byIds, found } from '../../tmsCarry/tmsCarry';
+import { byIds, byTyping } from '../../tmsCarry/tmsCarry';
 
 type Row = Record<string, any>;
 
@@ -22,9 +22,9 @@ const headFields = () =>
       required: true,
       extParams: pickers.carCategory,
     },
-    { name: 'tmsCarModel.name', label: '车辆型号', required: true, ...found(getTmsCarModel) },
+    { name: 'tmsCarModel.name', label: '车辆型号', required: true, ...byTyping(getTmsCarModel) },
     { name: 'brand', label: '车辆品牌', tag: 'input' },
-    { name: 'driver.name', label: '司机', required: true, ...found(getDriver) },
+    { name: 'driver.name', label: '司机', required: true, ...byTyping(getDriver) },
     { name: 'isAble', label: '车辆状态', tag: 'picker', dict: 'car_able', required: true },
     { name: 'carWeight', label: '车辆重量(KG)', tag: 'text', required: true },
     { name: 'loadCubicMax', label: '车辆体积(m³)', tag: 'text', required: true },

@@ -1,8 +1,7 @@
 /** What the view tells of a car, by section. */
 import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { Car } from '@/records/logistics';
 import { linked } from '@/utils/records';
-
-type Row = Record<string, any>;
 
 const states = ['可使用', '保养中', '维修中', '已出车'];
 
@@ -10,7 +9,7 @@ interface Section {
   /** On its button; the heading may say more. */
   name: string;
   heading?: string;
-  facts: (car: Row) => Record<string, unknown>;
+  facts: (car: Car) => Record<string, unknown>;
 }
 
 export const sections: Section[] = [

@@ -2,9 +2,12 @@
 import { dateRange, fixedField, type DataTable } from '@/components/TalmUI/list/tl_dataTable';
 import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import { goodsKinds } from '@/records/codes';
+import type { CarriedGoods, CarriedSearch } from '@/records/logistics';
 import { printedVersion } from '@/utils/goods';
 
-interface GoodsReport extends Required<Pick<DataTable, 'getDataFun' | 'searchUrl'>> {
+type Report = DataTable<CarriedGoods, CarriedSearch>;
+
+interface GoodsReport extends Required<Pick<Report, 'getDataFun' | 'searchUrl'>> {
   kind: number;
   /** Stands in the empty search box. */
   sought: string;
@@ -14,7 +17,7 @@ interface GoodsReport extends Required<Pick<DataTable, 'getDataFun' | 'searchUrl
   tells: [no: string, day: string];
 }
 
-export const goodsReport = ({ kind, sought, asks, tells, ...more }: GoodsReport): DataTable => ({
+export const goodsReport = ({ kind, sought, asks, tells, ...more }: GoodsReport): Report => ({
   ...more,
   isNeedBatch: false,
   tl_searchBox: { placeHolder: sought, searchName: 'searchCarryNo' },

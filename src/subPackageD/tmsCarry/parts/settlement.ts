@@ -7,23 +7,23 @@ import {
   tabField,
   type BatchItem,
   type DataTable,
-  type Row,
   type ToolBarItem,
 } from '@/components/TalmUI/list/tl_dataTable';
+import { DELIVERY, type FreightRow, type FreightSearch } from '@/records/logistics';
 import { showTipModal } from '@/utils/pageFeedback';
 import { printRecords } from '@/utils/printing';
 import { linked } from '@/utils/records';
-import { DELIVERY, listState, printOf } from '../tmsCarry';
+import { listState, printOf, type OrderState } from '../tmsCarry';
 import { orderItems } from './orderList';
 
-const orderOf = (address: Row) => linked(address.tmsCarry).id as string | undefined;
+const orderOf = ({ tmsCarry }: FreightRow) => linked(tmsCarry).id;
 
 /** Each order once, with the state that its addresses tell. */
-const ordersOf = (addresses: Row[]) => [
-  ...new Map(addresses.map(address => [orderOf(address), { ...address, id: orderOf(address) }])).values(),
+const ordersOf = (addresses: FreightRow[]) => [
+  ...new Map(addresses.map(address => [orderOf(address), { ...address, id: orderOf(address)! }])).values(),
 ];
 
-const onOrders = (item: BatchItem): BatchItem => ({
+const onOrders = (item: BatchItem<OrderState>): BatchItem<FreightRow> => ({
   ...item,
   click(addresses, list) {
     if (!addresses.every(orderOf)) return showTipModal(list, `所选记录没有对应的配送单，不能${item.text}！`);
@@ -39,7 +39,7 @@ const onOrdersOf = (item: ToolBarItem): ToolBarItem => {
 
 const printing: BatchItem = { text: '打印单据', click: orders => printRecords(orders, printOf(DELIVERY)) };
 
-export const settlement: DataTable = {
+export const settlement: DataTable<FreightRow, FreightSearch> = {
   getDataFun: getDataForTmsCarryDetailReport,
   tabs: ['全部', '未开始', '运输中', '已完成', '未结算', '已结算'],
   tl_searchBox: { placeHolder: '配送单单号', searchName: 'searchCarryNo' },
@@ -66,8 +66,8 @@ export const settlement: DataTable = {
       司机身份证: 'tmsCarry.tmsDriver.idCard',
       车辆名称: 'tmsCarry.tmsCar.name',
       车牌号: 'tmsCarry.tmsCar.no',
-      车辆分类: 'tmsCarry.tmsCar.carCategory.name',
-      车辆型号: 'tmsCarry.tmsCar.tmsCarModel.name',
+      车辆分类: ({ tmsCarry }) => linked(linked(tmsCarry).tmsCar).carCategory?.name,
+      车辆型号: ({ tmsCarry }) => linked(linked(tmsCarry).tmsCar).tmsCarModel?.name,
       起始地: 'fromLocation',
       目的地: 'detailsAddress',
       '货物重量明细(KG)': 'carryWeightDetailShow',

@@ -1,5 +1,6 @@
 /** How far a delivery is: each step that the driver reports, and the way back. */
 import { reactive } from 'vue';
+import type { One } from '@/api/endpoint';
 import { ajaxEnd, changeStatus, getDriver, getTakeInfo } from '@/api/tms';
 import type { BatchItem } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { openSearchPage } from '@/components/TalmUI/list/tl_searchPage/searchChannel';
@@ -8,13 +9,9 @@ import { pageUrl } from '@/platform/address';
 import type { Fields } from '@/platform/http';
 import { openPage } from '@/platform/pageStack';
 import type { BatchCall } from '@/utils/batch';
-import { found } from '../tmsCarry';
+import { DELIVERED, TAKEN, WAITING, type Driver } from '@/records/logistics';
+import { byTyping } from '../tmsCarry';
 import { unsentOf } from './unsent';
-
-const OPEN = 0;
-const TAKEN = 2;
-export const PICKED_UP = 3;
-const DELIVERED = 4;
 
 const idsOf = (rows: { id?: string }[]) => rows.map(({ id }) => id!);
 
@@ -37,7 +34,7 @@ const reportFields = (step: string): SearchField[] => [
   {
     name: 'orderTakerName',
     label: `${step}人`,
-    ...found(getDriver),
+    ...byTyping(getDriver),
     picked: { orderTakerName: 'name', driverId: 'id', orderTakerPhone: 'mobile' },
   },
   { name: 'orderTakerPhone', label: `${step}人电话`, tag: 'input' },
@@ -56,7 +53,7 @@ function reported(text: string, url: string, logisticsStatus: number): BatchItem
       const [last] = unsent.find(ids);
       const queryObj: Fields = reactive(last ?? { orderTakerName: '', orderTakerPhone: '' });
       if (!last) {
-        const taken = ({ data }: any) => {
+        const taken = ({ data }: One<{ tmsDriver?: Driver }>) => {
           const { name = '', mobile = '' } = data?.tmsDriver ?? {};
           Object.assign(queryObj, { orderTakerName: name, orderTakerPhone: mobile });
         };
@@ -80,16 +77,18 @@ function reported(text: string, url: string, logisticsStatus: number): BatchItem
   };
 }
 
-export const steps: BatchItem[] = [
-  reported('接单', '/subPackageD/tmsCarry/statusForm', TAKEN),
-  atOnce('取消接单', change(OPEN)),
+export const take = reported('接单', '/subPackageD/tmsCarry/statusForm', TAKEN);
+
+/** What a driver does with an order that he has taken. */
+export const driven: BatchItem[] = [
+  atOnce('取消接单', change(WAITING)),
   {
     text: '取货',
     click: rows => void openPage(pageUrl('/subPackageD/tmsCarry/uploadImage', { type: 3, ids: idsOf(rows).join() })),
   },
-  atOnce('取消取货', change(OPEN)),
+  atOnce('取消取货', change(WAITING)),
   reported('送达', '/subPackageD/tmsCarry/servedForm', DELIVERED),
   atOnce('取消送达', change(TAKEN)),
-  atOnce('结束', end(1)),
-  atOnce('反结束', end(0)),
 ];
+
+export const steps: BatchItem[] = [take, ...driven, atOnce('结束', end(1)), atOnce('反结束', end(0))];

@@ -1,0 +1,79 @@
+/** Pick-ups and containers: a head of their own above goods that they share. */
+import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
+import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { shelfValue } from '@/components/TalmUI/picker/shelfField';
+import type { Named } from '@/records/common';
+import type { Partly } from '@/records/fields';
+import type { CarryOrder, LoadedContainer, PickUp } from '@/records/logistics';
+import { dateOnly, getDays } from '@/utils/dates';
+import { amountOf, packingText, quantityText, unitOf } from '@/utils/goods';
+import { numMul, toFixed } from '@/utils/numbers';
+import { named } from '@/utils/records';
+import { addGoods, lineRecord, storedLine, type Goods } from './carriedLines';
+
+export type CargoOrder = PickUp & LoadedContainer;
+export type CargoField = recordField<CargoOrder>;
+
+export interface Cargo {
+  id: string;
+  /** Whom the server knows it to be for, if anybody. */
+  customer?: Partly<Named>;
+  head: CargoField[];
+  more: CargoField[];
+  lines: Goods[];
+}
+
+/** `own` are the fields of this kind of order, below its number and its day. */
+export function openCargo(stored: Partly<CargoOrder>, dayLabel: string, own: CargoField[]): Cargo {
+  const head: CargoField[] = [
+    { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
+    { name: 'dealDate', label: dayLabel, tag: 'datetime', type: 2, required: true },
+    ...own.map(field => ({ ...field })),
+  ];
+  const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
+  // Loading that costs nothing was entered, too.
+  const containerCostAmt = String(stored.containerCostAmt ?? '');
+  return {
+    id: stored.id ?? '',
+    customer: stored.customer,
+    head: fillFields(head, { ...stored, dealDate, containerCostAmt }),
+    more: fillFields([{ name: 'remarks', label: '备注', tag: 'textarea' }], stored),
+    lines: (stored.tmsCarryDetailList ?? []).map(storedLine),
+  };
+}
+
+/** Boxes are priced by the piece; those of a sales delivery have its price, which is for the box. */
+function amount(line: Goods) {
+  const isByPiece = unitOf(line) === '箱' && !line.omOrderNo;
+  const pieces = (isByPiece && Number(line.product.packingCount)) || 1;
+  return toFixed(amountOf({ num: numMul(line.num || 0, pieces), price: line.price }, line.discount), 4) || '';
+}
+
+export const cargoLines = ({ lines }: Cargo): LineSection<Goods> => ({
+  title: '主商品信息',
+  totalsTitle: '主商品合计信息',
+  add: () => addGoods('产品列表', lines),
+  values: {
+    omOrderNo: { label: '销货单号', visible: ({ omOrderNo }) => omOrderNo },
+    'customer.name': { label: '客户', visible: ({ customer }) => customer?.id, isLongText: true },
+    omContractNo: '订单号',
+    omContractBatchNo: '订单批次号',
+    ...shelfValue('wmsWarehouse', '仓库', { popupLabel: '仓位', batchLabel: '仓位', required: true }),
+    price: { tag: 'number', label: '单价', unit: '元', only: 'popup' },
+    num: { tag: 'numberBox', label: '数量', unit: packingText, required: true },
+    discount: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100, only: 'popup' },
+    amount: { label: '金额(元)', text: amount, only: 'popup' },
+    remarks: { tag: 'textarea', label: '备注', isLongText: true },
+  },
+  totals: { 总数量: quantityText },
+});
+
+export const cargoRecord = ({ id, customer, head, more, lines }: Cargo, despatchType: number) =>
+  ({
+    id,
+    despatchType,
+    ...recordOf([...head, ...more].filter(({ name }) => name !== 'no')),
+    ...(customer?.id && { customer: named(customer) }),
+    tmsCarryDetailList: lines.map(lineRecord),
+  }) satisfies Partly<CarryOrder>;

@@ -1,0 +1,116 @@
+/** The goods of a carry order, as its form holds them and as they are saved. */
+import { getUnFetchOmOrder } from '@/api/om';
+import type { Taking } from '@/components/TalmUI/form/documentForm/takeLines';
+import type { Day, Named, Quantity } from '@/records/common';
+import type { Partly, Told } from '@/records/fields';
+import type { GoodsLine, Product } from '@/records/goods';
+import type { CarriedLine } from '@/records/logistics';
+import type { Shelf } from '@/records/stock';
+import { batchPicker } from '@/subPackage/salesManagement/omReturnOrder/omReturnOrder';
+import { bill } from '@/utils/bill';
+import { goodsIn, unitOf } from '@/utils/goods';
+import { numSub } from '@/utils/numbers';
+import { openPicker } from '@/utils/pickerPages';
+import { linked, membersOf, named } from '@/utils/records';
+
+/** What ties a line to its sales delivery, whether or not its form shows it. */
+const ties = ['omOrderNo', 'omContractNo', 'omContractBatchNo', 'packingCount'] as const;
+const terms = ['price', 'discount', 'remarks'] as const;
+
+type Held = (typeof ties | typeof terms)[number] | 'customer' | 'wmsWarehouse' | 'unitType';
+
+/** A line as the form holds it. */
+export interface Goods extends Pick<Partly<CarriedLine>, Held>, Told<'amount'> {
+  product: Partly<Product>;
+  num: Quantity;
+}
+
+const lineOf = (line: Partly<Goods>): Goods => ({
+  product: {},
+  num: '',
+  discount: '100',
+  remarks: '',
+  ...line,
+});
+
+/** Goods as the page for choosing them answers. */
+interface ChosenGoods {
+  product: Partly<Product> & Pick<Partly<CarriedLine>, 'price'>;
+  unitType?: string;
+}
+
+/** Lets the user choose goods, each of which becomes a line of its own. */
+export const addGoods = (title: string, lines: Goods[]) =>
+  openPicker('/subPackage/crmQuote/index/crmQuoteForm', { customerId: '', title }, (chosen: ChosenGoods[] | null) =>
+    lines.push(...(chosen ?? []).map(({ product, unitType }) => lineOf({ product, unitType, price: product.price }))),
+  );
+
+/** A line of a stored order; the goods keep their kind. */
+export const storedLine = ({ goods, carryNum, ...line }: Partly<CarriedLine>): Goods =>
+  lineOf({
+    ...membersOf(line, ...ties, ...terms, 'unitType'),
+    customer: line.customer,
+    wmsWarehouse: line.wmsWarehouse,
+    product: goods,
+    num: carryNum,
+  });
+
+interface DeliveredLine extends Omit<GoodsLine, 'unitType'> {
+  omContractNo: string;
+  omContractBatchNo: string;
+  wmsWarehouse: Shelf;
+  /** How much has come back. */
+  fetchedNum: Quantity;
+}
+
+/** What is delivered of one order, and whereto. */
+export interface DeliveredBatch {
+  omOrder: { no: string };
+  customer: Named;
+  consignee: string;
+  consigneePhone: string;
+  deliverAddr: string;
+  deliverDate: Day;
+  omOrderDetailList: DeliveredLine[];
+}
+
+/** The goods of a sales delivery, of whom and by which number. */
+export const deliveredLine = (line: Partly<DeliveredLine>, { customer, omOrder }: Partly<DeliveredBatch>) =>
+  lineOf({
+    ...membersOf(line, 'omContractNo', 'omContractBatchNo', 'packingCount', ...terms),
+    wmsWarehouse: line.wmsWarehouse,
+    product: goodsIn(line),
+    unitType: unitOf(line),
+    // Without what has come back.
+    num: numSub(line.num, line.fetchedNum),
+    omOrderNo: omOrder?.no,
+    customer,
+  });
+
+/** What the server knows of the goods, and where they come from: a save that left it out would cut them off. */
+export function lineRecord(line: Goods, sort: number) {
+  const { id, mainNo, name, type = '0' } = line.product;
+  const { id: shelfId, parentId, rootParent } = linked(line.wmsWarehouse);
+  return {
+    ...membersOf(line, ...ties, ...terms),
+    ...(line.customer?.id && { customer: named(line.customer) }),
+    ...(shelfId && { wmsWarehouse: { id: shelfId, parent: { id: parentId }, rootParent: { id: rootParent?.id } } }),
+    carryNum: line.num || 0,
+    sort,
+    unitType: unitOf(line),
+    goods: { id, mainNo, name, type },
+  };
+}
+
+/** 取单: the goods of a sales delivery. */
+export const fromDeliveries = (into: (batch: Partly<DeliveredBatch>) => void): Record<string, Taking> => ({
+  销货单: {
+    from: batchPicker,
+    query: () => ({ billId: '', currentSelectedCustomId: '' }),
+    fetch: ({ lines, document }, ok, fail) => {
+      const incDetailIds = lines.map(({ id }) => id).join();
+      getUnFetchOmOrder({ id: document!.id, incDetailIds, billId: '', billType: bill.OM_RETURNORDER }, ok, fail);
+    },
+    into: (_, { data }) => into(data),
+  },
+});

@@ -1,0 +1,162 @@
+/** What the form holds of a delivery by car: the addresses that it goes to, each with its goods; and the record to save. */
+import { getDriver, getListForSingleTable, treeData } from '@/api/tms';
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { Money } from '@/records/common';
+import type { FieldName, Partly, Told } from '@/records/fields';
+import { DELIVERY, type CarDelivery, type CarryAddress } from '@/records/logistics';
+import { dateOnly, getDays } from '@/utils/dates';
+import { packingText, sumOf } from '@/utils/goods';
+import { byIds, byTyping } from '../tmsCarry';
+import { addGoods, deliveredLine, lineRecord, storedLine, type DeliveredBatch, type Goods } from './carriedLines';
+
+const fees = ['costsAmt', 'costsAmtOther', 'upstairsCostAmt'] as const;
+
+const headFields = () =>
+  formFields([
+    { name: 'dealDate', label: '配送单日期', tag: 'datetime', type: 2, required: true },
+    { name: 'type', label: '运输类型', tag: 'picker', dict: 'tms_carry_type', required: true },
+    { name: 'tmsAddressCategory.name', label: '运输地区', required: true, ...byTyping(treeData) },
+    { name: 'tmsCar.name', label: '车辆名称', required: true, ...byTyping(getListForSingleTable) },
+    { name: 'tmsDriver.name', label: '司机', required: true, ...byTyping(getDriver) },
+    { name: 'chargeType', label: '计费方式', tag: 'picker', dict: 'carry_charge_type', required: true },
+    { name: 'costsAmt', label: '运输总费用', tag: 'text' },
+    { name: 'costsAmtOther', label: '其他总费用', tag: 'text' },
+    { name: 'upstairsCostAmt', label: '上楼总费用', tag: 'text' },
+  ]) satisfies { name: FieldName<CarDelivery> }[];
+
+const moreFields = () =>
+  formFields([{ name: 'remarks', label: '备注', tag: 'textarea' }]) satisfies { name: FieldName<CarDelivery> }[];
+
+/** An address with its goods. */
+interface Stop extends Record<(typeof fees)[number], Money>, Told<'place'> {
+  /** Province, city and district. */
+  region: string[] | '';
+  detailsAddress: string;
+  name: string;
+  phone: string;
+  arriveDate: string;
+  /** What the server knows of it, and no field shows. */
+  route: Pick<Partly<CarryAddress>, 'fromLocation' | 'mileage' | 'settlementStatus'>;
+  lines: Goods[];
+}
+
+export interface Tour {
+  id: string;
+  head: ReturnType<typeof headFields>;
+  more: ReturnType<typeof moreFields>;
+  stops: Stop[];
+}
+
+/** A new one is empty. */
+export const createStop = (stored: Partly<CarryAddress> = {}): Stop => ({
+  region:
+    stored.province || stored.city || stored.area ? [stored.province ?? '', stored.city ?? '', stored.area ?? ''] : '',
+  detailsAddress: stored.detailsAddress ?? '',
+  name: stored.name ?? '',
+  phone: stored.phone ?? '',
+  arriveDate: dateOnly(stored.arriveDate),
+  costsAmt: stored.costsAmtDetails ?? '',
+  costsAmtOther: stored.costsAmtOtherDetails ?? '',
+  upstairsCostAmt: stored.upstairsCostAmtDetail ?? '',
+  route: { fromLocation: stored.fromLocation, mileage: stored.mileage, settlementStatus: stored.settlementStatus },
+  lines: [],
+});
+
+export function openTour(stored: Partly<CarDelivery>): Tour {
+  const addresses = stored.tmsCarryAddressDetailList ?? [];
+  const stops = (addresses.length ? addresses : [{}]).map(createStop);
+  for (const line of stored.tmsCarryDetailList ?? []) {
+    // Goods without an address stand at the first: the next save would lose them.
+    const at = addresses.findIndex(({ id }) => id === line.routeEndId);
+    stops[Math.max(at, 0)]!.lines.push(storedLine(line));
+  }
+  const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
+  return {
+    id: stored.id ?? '',
+    head: fillFields(headFields(), { ...stored, dealDate }),
+    more: fillFields(moreFields(), stored),
+    stops,
+  };
+}
+
+const placeOf = ({ region, detailsAddress }: Stop) => [region, detailsAddress].flat().join('');
+
+/** Puts goods of a sales delivery at the place that they are for, which may be on the tour already. */
+export function takeDelivered({ head, stops }: Tour, batch: Partly<DeliveredBatch>) {
+  const { deliverAddr = '', consignee = '', consigneePhone = '', deliverDate, omOrderDetailList = [] } = batch;
+  const isSame = (stop: Stop) => placeOf(stop).endsWith(deliverAddr) && stop.name === consignee;
+  const isEmpty = (stop: Stop) => !placeOf(stop) && !stop.lines.length;
+  let stop = deliverAddr ? (stops.find(isSame) ?? stops.find(isEmpty)) : stops.at(-1);
+  if (!stop) stops.push((stop = createStop()));
+  if (!placeOf(stop)) {
+    // On the promised day, but not before the tour begins.
+    const [promised, start] = [dateOnly(deliverDate), fieldsByName(head).dealDate.value];
+    const arriveDate = stop.arriveDate || (promised > start ? promised : start);
+    Object.assign(stop, { detailsAddress: deliverAddr, name: consignee, phone: consigneePhone, arriveDate });
+  }
+  stop.lines.push(...omOrderDetailList.map(line => deliveredLine(line, batch)));
+}
+
+export const tourLines = ({ head, stops }: Tour): LineSection<Goods, Stop> => ({
+  title: '明细信息',
+  groups: {
+    itemsKey: 'lines',
+    title: '地址信息',
+    add: stop => addGoods('选择商品', stop!.lines),
+    changed() {
+      const fields = fieldsByName(head);
+      for (const name of fees) fields[name].value = sumOf(stops, stop => Number(stop[name]) || 0);
+    },
+    values: {
+      place: { label: '地址', text: placeOf, visible: placeOf, only: 'card' },
+      region: { tag: 'region', label: '地区', only: 'popup' },
+      detailsAddress: { tag: 'input', label: '详细地址', only: 'popup' },
+      name: { tag: 'input', label: '收货人', visible: ({ name }) => name },
+      phone: { tag: 'input', label: '电话', inputType: 'phone', only: 'popup' },
+      arriveDate: { tag: 'datetime', label: '预计到达时间', type: 2, required: true },
+      costsAmt: { tag: 'input', label: '运输费', inputType: 'digit', only: 'popup' },
+      costsAmtOther: { tag: 'input', label: '其他费用', inputType: 'digit', only: 'popup' },
+      upstairsCostAmt: { tag: 'input', label: '上楼费', inputType: 'digit', only: 'popup' },
+    },
+  },
+  values: {
+    num: { tag: 'number', label: '商品数量', unit: packingText },
+    'product.netWeightShow': '产品重量',
+    'product.cubicNumShow': '立方数',
+    omOrderNo: '销货单号',
+    'customer.name': { label: '客户', isLongText: true },
+  },
+  totals: { 总数量: lines => sumOf(lines, ({ num }) => num) },
+});
+
+export function tourProblem({ stops }: Tour): Problem | undefined {
+  for (const [i, stop] of stops.entries()) {
+    if (!placeOf(stop)) return { text: `请填写地址信息${i + 1}的地址`, at: stop };
+    if (!stop.arriveDate) return { text: `请选择地址信息${i + 1}的预计到达时间`, at: stop };
+  }
+  if (!stops.some(({ lines }) => lines.length)) return { text: '请添加主商品的明细', at: stops[0] };
+}
+
+function addressRecord(stop: Stop, addressIndex: number) {
+  const [province = '', city = '', area = ''] = stop.region || [];
+  const { detailsAddress, name, phone, arriveDate, route } = stop;
+  const costs = {
+    costsAmtDetails: stop.costsAmt,
+    costsAmtOtherDetails: stop.costsAmtOther,
+    upstairsCostAmtDetail: stop.upstairsCostAmt,
+  };
+  return { ...route, addressIndex, province, city, area, detailsAddress, name, phone, arriveDate, ...costs };
+}
+
+export const tourRecord = ({ id, head, more, stops }: Tour) =>
+  ({
+    id,
+    despatchType: DELIVERY,
+    ...byIds(recordOf([...head, ...more])),
+    tmsCarryAddressDetailList: stops.map(addressRecord),
+    tmsCarryDetailList: stops.flatMap(({ lines }, addressIndex) =>
+      lines.map((line, sort) => ({ addressIndex, ...lineRecord(line, sort) })),
+    ),
+  }) satisfies Partly<CarDelivery>;
