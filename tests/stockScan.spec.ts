@@ -140,9 +140,9 @@ test('an issue needs its shelf before the first scan, and tells what remains the
   await expect(button(page, '提交')).toBeVisible();
   await scan(page, 'TM000001');
   await expect(page.getByText('请先选择仓位!')).toBeVisible();
-  await page.getByRole('button', { name: /^仓位/ }).click();
-  await chooseShelf(page);
-  await scan(page, 'TM000001', 'TM000001');
+  // The label of a shelf, and two boxes before the server knows it.
+  await scan(page, 'CW000003', 'TM000001', 'TM000001');
+  await expect(page.getByRole('button', { name: /^仓位.*A-03/ })).toBeVisible();
   await expect(page.getByText('该条形码已记录，请勿重复扫码')).toBeVisible();
   await expect(page.getByText(/已出：1/)).toBeVisible();
   await choose(page, '出库类型', '其他出库');

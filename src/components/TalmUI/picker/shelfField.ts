@@ -20,6 +20,13 @@ export const warehouseIdOf = (shelf?: GivenShelf | null): string => {
   return (typeof warehouse === 'object' ? warehouse?.id : warehouse) ?? '';
 };
 
+/** Puts a shelf, or none, into its field. */
+export function putShelf(field: fieldOf<'shelf'>, shelf?: GivenShelf | null) {
+  field.value = shelf?.wholeName ?? '';
+  field.valueId = shelf?.id ?? '';
+  field.warehouseId = warehouseIdOf(shelf);
+}
+
 /** The shelf that a document holds under the name. The field has its id as `valueId`, the warehouse's as `warehouseId`. */
 export const shelfField = <Name extends string>(name: Name, label: string, more: Partial<fieldOf<'shelf'>> = {}) => ({
   ...more,

@@ -1,6 +1,8 @@
 /** Scanned codes wait in a row: they are asked for until there is an answer, and counted in the order of the scans. */
 import { computed, onUnmounted, shallowReactive } from 'vue';
+import { findShelf } from '@/api/warehouses';
 import { usePage } from '@/platform/pageStack';
+import type { Shelf } from '@/records/stock';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
 import { workOn } from '@/utils/unsavedWork';
@@ -37,8 +39,14 @@ const AT_ONCE = 4;
 /** Why a code doesn't count that was scanned for the shelf before. */
 export const OTHER_SHELF = '仓位已更换，没有计入';
 
+/** The shelf that a page asks for: while it has none, a scanned code may be the label of one. */
+export interface WantedShelf {
+  isMissing: () => boolean;
+  choose: (shelf: Shelf) => void;
+}
+
 /** `lookUp` is called in the moment of the scan, when it still knows on which shelf; a text says why nothing is asked. */
-export function useCodes(lookUp: (code: string) => Lookup | string) {
+export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: WantedShelf) {
   const page = usePage();
   const waiting = shallowReactive<Waiting[]>([]);
 
@@ -47,9 +55,9 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
     if (!waiting[next]?.count) return ask();
     const [{ code, count }] = waiting.splice(next, 1) as [Required<Waiting>];
     try {
+      refusedCodes.delete(code);
       const reason = count();
-      if (reason) refuseCode(code, reason);
-      else refusedCodes.delete(code);
+      if (reason) refuse(code, reason);
     } finally {
       countAnswered();
     }
@@ -98,12 +106,29 @@ export function useCodes(lookUp: (code: string) => Lookup | string) {
     ask();
   }
 
+  function add(code: string, lookup: Lookup) {
+    waiting.push(shallowReactive({ code, lookup, losses: 0 }));
+    ask();
+  }
+
+  function refuse(code: string, reason: string) {
+    if (!wanted?.isMissing()) return refuseCode(code, reason);
+    add(code, {
+      send: ok => findShelf(code, ok, () => ok(undefined)),
+      count(shelf?: Shelf) {
+        if (shelf) wanted.choose(shelf);
+        else if (wanted.isMissing()) refuseCode(code, reason);
+        // The label came just before.
+        else take(code);
+      },
+    });
+  }
+
   function take(code: string) {
     if (workOn(page)?.isSending) return refuseCode(code, '单据正在提交，没有计入');
     const lookup = lookUp(code);
-    if (typeof lookup === 'string') return refuseCode(code, lookup);
-    waiting.push(shallowReactive({ code, lookup, losses: 0 }));
-    ask();
+    if (typeof lookup === 'string') refuse(code, lookup);
+    else add(code, lookup);
   }
 
   function end(): string[] {

@@ -5,11 +5,11 @@ import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
 import { isNumberInput } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
 import { pickers } from '@/components/TalmUI/picker/pickers';
-import { useCodes } from '@/components/TalmUI/scan/codes';
+import { useCodes, type Lookup } from '@/components/TalmUI/scan/codes';
 import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
 import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
 import { scanCode } from '@/platform/scan';
-import type { StockLot } from '@/records/stock';
+import type { Shelf, StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
@@ -18,8 +18,9 @@ import { useLots, type ScannedLots } from './useLots';
 
 export interface RowSource {
   lines: () => RowLine[];
-  /** Id of the shelf that the rows lie on, if there is one yet. */
+  /** Id of the shelf that the rows lie on, if there is one yet, and how to choose one. */
   shelf: () => string;
+  choose: (shelf: Shelf) => void;
   /** What has to be chosen first. */
   missing: string;
   /** Where codes are looked up, unless on the shelf. */
@@ -29,7 +30,7 @@ export interface RowSource {
   most?: (row: StockLot) => number;
 }
 
-export function useRows({ lines, shelf, missing, scanned = shelf, billType, most }: RowSource) {
+export function useRows({ lines, shelf, choose, missing, scanned = shelf, billType, most }: RowSource) {
   function pick(query: object) {
     openPicker(pickers.stock.pageUrl, query, picked => {
       for (const row of picked?.lines ?? []) countRow(lines(), row);
@@ -53,7 +54,9 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
     pick({ warehouseId: lots.shelf, productId: lots.code, stockNumTypes: '0,1,2' });
   const takeLots = useLots({ lines, shelf, count: countLot, pick: pickLot });
 
-  const codes = useCodes(code => {
+  const codes = useCodes(lookUp, { isMissing: () => !shelf(), choose });
+
+  function lookUp(code: string): Lookup | string {
     const own = shelf();
     if (!own) return missing;
     const query = { warehouseId: scanned(), productId: code, billType, pageSize: 20, pageNo: 1 };
@@ -64,7 +67,7 @@ export function useRows({ lines, shelf, missing, scanned = shelf, billType, most
         return rows.length === 1 ? countLot(rows[0]!, code) : takeLots({ code, rows, shelf: own });
       },
     };
-  });
+  }
 
   useScannerKeys(codes.take);
 
