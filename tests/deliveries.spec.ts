@@ -60,6 +60,7 @@ test('boxes leave two shelves with the audit, and come back when it is revoked t
   await expect(page.getByText('获取数据失败 服务器繁忙')).toBeVisible();
   await lot.getByRole('checkbox').check();
   await button(page, '确定').click();
+  await expect(quantity(page, 1)).toHaveValue('5');
   await quantity(page, 1).fill('6');
   await quantity(page, 1).blur();
   await expect(page.getByText(`销货总数量大于库存数量 , 该库存在订单${order.no}中使用`)).toBeVisible();

@@ -12,8 +12,13 @@ async function chooseCustomer(page: Page, name: string) {
   await page.getByText(name, { exact: true }).last().click();
 }
 
-async function takeDelivery(page: Page, no: string) {
+async function takeDelivery(page: Page, no: string, goodsNo = '') {
   await button(page, '取单').click();
+  if (goodsNo) {
+    await button(page, '筛选').click();
+    await page.getByLabel('品号').fill(goodsNo);
+    await button(page, '查询').click();
+  }
   await page.getByRole('searchbox').fill(no);
   await page.getByRole('searchbox').press('Enter');
   await button(page, no).click();
@@ -62,7 +67,7 @@ test('a delivery comes back in two parts: to its order, which is open again, unt
   await chooseCustomer(page, order.customer.name);
   // What was picked when the network dropped needn't be picked again.
   await page.route('**/getUnFetchOmOrder', route => route.abort(), { times: 1 });
-  await takeDelivery(page, no);
+  await takeDelivery(page, no, order.product.no);
   await expect(page.getByText('没有收到服务器的答复，要再试一次吗？')).toBeVisible();
   await button(page, '确定').click();
   await expect(page.getByText('剩余可退数量：6')).toBeVisible();

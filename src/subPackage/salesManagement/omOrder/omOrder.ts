@@ -9,6 +9,7 @@ import type { PrintParams } from '@/utils/printing';
 const folder = '/subPackage/salesManagement/omOrder';
 export const formPage: PageAddress = `${folder}/omOrderForm`;
 export const viewPage: PageAddress = `${folder}/omOrderList/omOrderView`;
+export const listPage: PageAddress = `${folder}/omOrderList/omOrderList`;
 export const orderPicker: PageAddress = `${folder}/reportContract/reportContractList`;
 export const lotPicker: PageAddress = '/subPackage/selectStockByTreeStruct/selectStockByTreeStructList';
 

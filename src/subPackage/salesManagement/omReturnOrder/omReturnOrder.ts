@@ -9,6 +9,7 @@ import type { PrintParams } from '@/utils/printing';
 const folder = '/subPackage/salesManagement/omReturnOrder';
 export const formPage: PageAddress = `${folder}/omReturnOrderForm`;
 export const viewPage: PageAddress = `${folder}/omReturnOrderView`;
+export const listPage: PageAddress = `${folder}/omReturnOrderList/omReturnOrderList`;
 export const batchPicker: PageAddress = `${folder}/reportOrder/reportOrderList`;
 export const partPicker: PageAddress = `${folder}/omReturnOrderAssistProduct/omReturnOrderAssistProductList`;
 

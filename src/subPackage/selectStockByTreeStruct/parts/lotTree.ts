@@ -1,5 +1,6 @@
 /** Lots for the lines of a document: which of them may serve a line, and who gets those that were chosen. */
 import { reactive } from 'vue';
+import { FOR_ANYBODY } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
@@ -54,7 +55,7 @@ export function offeredTo(node: LotNode, lots: Lot[], { fits, used }: LeafRules)
 /** Kinds of stock, by their codes on the search page. */
 const kinds: Record<string, (lot: Lot) => unknown> = {
   0: lot => lot.omContractId,
-  1: lot => ['1', '通用库存'].includes(String(lot.isCommon)),
+  1: lot => [FOR_ANYBODY, '通用库存'].includes(String(lot.isCommon)),
   2: lot => lot.omReturnorderId,
   3: lot => lot.workOrderId,
 };

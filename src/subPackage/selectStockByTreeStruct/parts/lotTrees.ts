@@ -5,12 +5,12 @@ import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
 import type { Query } from '@/platform/address';
 import { bill } from '@/utils/bill';
 import { goodsIn } from '@/utils/goods';
-import type { LeafRules } from './lotTree';
+import type { LeafRules, Lot, LotNode } from './lotTree';
 
 interface LotTree extends LeafRules {
   title: string;
-  loadTree: ListCall;
-  loadLots: ListCall;
+  loadTree: ListCall<LotNode>;
+  loadLots: ListCall<Lot>;
 }
 
 const readJson = (text = '{}') => JSON.parse(text);

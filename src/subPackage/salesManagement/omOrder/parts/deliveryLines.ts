@@ -1,13 +1,13 @@
 /** The lines of a delivery: one batch for each sales order, and in it what goes from which stock. */
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { amountOf, packingText, quantityText, sumOf, volumeText } from '@/utils/goods';
+import { amountOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
 import { itemsKey, shortage, splitFreight, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
 /** One of the customer's people, as the server answers them: `联系人`, `联系人手机`. */
-type Person = Record<string, any>;
+type Person = Record<string, string | undefined>;
 
 /** What the form lends to its lines. */
 export interface DeliveryForm {
@@ -93,7 +93,11 @@ export function deliveryLines(batches: DeliveryBatch[], form: DeliveryForm): Lin
       omContractNo: { label: '订单号', only: 'popup' },
       omContractBatchNo: '订单批次号',
       'wmsWarehouse.wholeName': { label: '仓位', visible: line => line.wmsWarehouse?.id },
-      'wmsStock.billNumShow': '库存量',
+      'wmsStock.billNumShow': {
+        label: '库存量',
+        // No lot serves the line.
+        text: line => line.wmsStock?.billNumShow ?? `0${unitOf(line)}`,
+      },
       'wmsStock.isCommon': { label: '库存属性', text: dictText('WmsStock.CommonEnum', 'wmsStock.isCommon') },
       openNum: '订单剩余件数',
       num: { tag: 'numberBox', label: '交易数量', unit: packingText, typed: warn },

@@ -130,7 +130,7 @@ export function takeDelivered(order: ReturnOrder, batch: Partly<SalesDeliveryBat
   order.sources = withParts(order.lines);
 }
 
-interface ChosenGoods {
+export interface ChosenGoods {
   product: Partly<Product>;
   salePrice?: Money;
 }
