@@ -78,6 +78,20 @@ test('a double tap on the 确定 of a picker does not press the 提交 that come
   expect(new URLSearchParams((await save).postData()!).get('fiCashierJson')).toContain('补充');
 });
 
+test('entries are found by a fund category with all below it', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  await button(page, '筛选').click();
+  await button(page, '重置').click();
+  await choose(page, '资金类别', '经营费用');
+  await button(page, '确定').click();
+  await button(page, '查询').click();
+  await expect(page.getByText('资金类别 经营费用')).toBeVisible();
+  const cards = page.getByRole('listitem');
+  await expect(cards.first()).toContainText(/资金类型：(水电费|运输费|办公费|差旅费)/);
+  await expect(cards.filter({ hasText: /收入|货款/ })).toHaveCount(0);
+});
+
 test('an audit whose answer is lost shows what the server did', async ({ page }) => {
   await signIn(page);
   await openNew(page);

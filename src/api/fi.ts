@@ -1,6 +1,6 @@
 /** Finance: the cashier's book, settlement accounts, fund categories, and what customers and suppliers owe. */
 import type { Partly } from '@/records/fields';
-import type { CashierEntry, FinanceAccount, FundCategory } from '@/records/finance';
+import type { AllowedCategories, CashierEntry, FinanceAccount, FundCategory } from '@/records/finance';
 import type { Debt, DebtTotals } from '@/records/reports';
 import { cachedPost, change, post, save, type One, type Rows } from './endpoint';
 
@@ -8,9 +8,7 @@ const CASHIER = '/app/fi/fiCashier';
 
 export const getFiCashierList = post<Rows<CashierEntry>>(`${CASHIER}/listData`);
 /** Without an id, what a new entry of this kind may be booked under. */
-export const getFiCashierForm = post<One<CashierEntry> & { incCostBaseIds?: string; excCostBaseIds?: string }>(
-  `${CASHIER}/form`,
-);
+export const getFiCashierForm = post<One<CashierEntry> & AllowedCategories>(`${CASHIER}/form`);
 export const getFiCashierView = post<One<CashierEntry>>(`${CASHIER}/view`);
 export const fiCashierAudit = change(`${CASHIER}/ajaxAudit`);
 export const fiCashierRevoke = change(`${CASHIER}/ajaxRevoke`);

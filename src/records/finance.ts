@@ -73,6 +73,12 @@ export interface FundCategory extends Named {
   debitCredit?: string;
 }
 
+/** What entries of one kind can be booked under: ids joined by ",", empty for all. */
+export interface AllowedCategories {
+  incCostBaseIds?: string;
+  excCostBaseIds?: string;
+}
+
 /** An account that money is settled with. */
 export interface FinanceAccount extends Named {
   bankName: string;

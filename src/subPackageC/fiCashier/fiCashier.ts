@@ -1,8 +1,15 @@
 /** The cashier's book: what its list, search page, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { PageAddress } from '@/platform/pageTable';
 import type { CashierEntry } from '@/records/finance';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
+
+const folder = '/subPackageC/fiCashier';
+export const listPage: PageAddress = `${folder}/fiCashierList/fiCashierList`;
+export const formPage: PageAddress = `${folder}/fiCashierForm`;
+export const viewPage: PageAddress = `${folder}/fiCashierView`;
+export const accountPicker: PageAddress = '/subPackage/fiFinanceAccount/fiFinanceAccountList';
 
 export const state = auditTag<CashierEntry>('auditStatus');
 
@@ -24,5 +31,3 @@ export const unitTypeOption = (value: string) => ({ text: unitTypes[Number(value
 
 export const reviewStates = ['未复核', '已复核'];
 export const writeOffStates = ['未核销', '核销中', '已核销'];
-
-export const accountPicker = '/subPackage/fiFinanceAccount/fiFinanceAccountList';

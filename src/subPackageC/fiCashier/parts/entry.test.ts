@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
-import { amountProblem, categoryTree, changeUnitType, entryFields, entryRecord } from './entry';
+import { categoryOptions, categoryTree } from './categories';
+import { amountProblem, changeUnitType, entryFields, entryRecord } from './entry';
 
 test('categories nest whatever their order; one without its parent is left out', () => {
   const rows = [
@@ -8,7 +9,12 @@ test('categories nest whatever their order; one without its parent is left out',
     { id: 'a', pId: '0', name: '收入' },
     { id: 'x', pId: 'gone', name: '旧类别' },
   ];
-  expect(categoryTree(rows)).toMatchObject([{ id: 'a', children: [{ id: 'b', children: [] }] }]);
+  const tree = categoryTree(rows);
+  expect(tree).toMatchObject([{ id: 'a', children: [{ id: 'b', children: [] }] }]);
+  expect(categoryOptions(tree)).toEqual([
+    { text: '收入', value: 'a' },
+    { text: '收入/货款', value: 'b' },
+  ]);
 });
 
 test.each([

@@ -7,18 +7,9 @@ import type { CashierEntry, FundCategory } from '@/records/finance';
 import { getDays } from '@/utils/dates';
 import { getFieldValue, isBlank, linked } from '@/utils/records';
 import { accountPicker, CUSTOM, CUSTOMER, LENDER, SUPPLIER, unitTypeOption } from '../fiCashier';
+import type { CategoryNode } from './categories';
 
 type Entry = Partly<CashierEntry>;
-export type CategoryNode = FundCategory & { children: CategoryNode[]; collapsed: boolean };
-
-/** Nests flat rows, all in sight; one whose parent is missing is left out. */
-export function categoryTree(rows: FundCategory[]): CategoryNode[] {
-  const nodes = rows.map((row): CategoryNode => ({ ...row, children: [], collapsed: false }));
-  const byId = new Map(nodes.map(node => [String(node.id), node]));
-  const [tops, others] = [nodes.filter(({ pId }) => pId == '0'), nodes.filter(({ pId }) => pId != '0')];
-  for (const node of others) byId.get(String(node.pId))?.children.push(node);
-  return tops;
-}
 
 /** Settlement units that the server knows are searched for, all others are typed. */
 const unitSearches = { [CUSTOMER]: customerSearch, [SUPPLIER]: supplierSearch };
