@@ -1,7 +1,17 @@
 /** Products and materials, finished or not: "0" and "1" are products by type, "2" and "3" materials. */
 import type { Fields } from '@/platform/http';
+import type {
+  FoundMould,
+  GoodsInStock,
+  Material,
+  MaterialToEdit,
+  MaterialToRead,
+  Product,
+  ProductToEdit,
+  TotalStock,
+} from '@/records/goods';
 import type { Reply } from '@/utils/calls';
-import { cachedPost, change, openPost, post, save } from './endpoint';
+import { cachedPost, change, openPost, post, save, type Rows } from './endpoint';
 
 const [PRODUCT, MATERIAL] = ['/app/wms/wmsProduct', '/app/wms/wmsMaterial'];
 
@@ -22,18 +32,22 @@ export const getProductList = (
 ) => products({ orderBy, sortType, queryStr: JSON.stringify(query), pageSize, pageNo }, ok, fail);
 
 /** Goods of every type, also materials, under `wmsProduct`. */
-export const getProduct = openPost(`${PRODUCT}/getProduct`);
-export const getWmsStockByProduct = post('/app/wms/wmsStock/wmsStockByProduct');
-export const getWmsProductForList = cachedPost(`${PRODUCT}/getListForSingleTable`);
-export const getWmsProductFormData = post(`${PRODUCT}/form`);
+export const getProduct = openPost<{ wmsProduct: Product & Material; wmsStock?: TotalStock }>(`${PRODUCT}/getProduct`);
+export const getWmsStockByProduct = post<Rows<GoodsInStock>>('/app/wms/wmsStock/wmsStockByProduct');
+export const getWmsProductForList = cachedPost<Rows<Product>>(`${PRODUCT}/getListForSingleTable`);
+export const getWmsProductFormData = post<{ wmsProduct: ProductToEdit }>(`${PRODUCT}/form`);
 export const saveWmsProduct = save(`${PRODUCT}/save`, 'wmsProductJson');
 export const wmsProductAudit = change(`${PRODUCT}/audit`);
 export const wmsProductRevoke = change(`${PRODUCT}/revoke`);
 
-export const getMaterial = openPost(`${MATERIAL}/view`);
-export const getWmsMaterialFormData = post(`${MATERIAL}/form`);
+export const getMaterial = openPost<{ wmsMaterial: MaterialToRead }>(`${MATERIAL}/view`);
+export const getWmsMaterialFormData = post<{ wmsMaterial: MaterialToEdit }>(`${MATERIAL}/form`);
 export const saveWmsMaterial = save(`${MATERIAL}/save`, 'wmsMaterialJson');
 export const wmsMaterialAudit = change(`${MATERIAL}/audit`);
 export const wmsMaterialRevoke = change(`${MATERIAL}/revoke`);
-export const getWmsSplittingForList = cachedPost('/app/pdm/pdmMouldCombine/getMouldDetailListForTable');
-export const getWmsColorNameForList = cachedPost(`${MATERIAL}/getListForTable?customDevIdList=dev_1_materialToner`);
+export const getWmsSplittingForList = cachedPost<Rows<FoundMould>>(
+  '/app/pdm/pdmMouldCombine/getMouldDetailListForTable',
+);
+export const getWmsColorNameForList = cachedPost<Rows<Material>>(
+  `${MATERIAL}/getListForTable?customDevIdList=dev_1_materialToner`,
+);

@@ -4,15 +4,13 @@ import type { Customer, Supplier } from './partners';
 import type { Shelf } from './stock';
 
 /** What products and materials have in common. */
-interface Goods extends Named, Stamped {
+export interface Goods extends Named, Stamped {
   /** Which of the four kinds. */
   type: string;
-  /** Counts in this unit. Records to edit hold its code alone, an entry of `product_unit_type` or its sisters. */
-  unitType: Named;
   auditStatus: Flag;
   spec: string;
   weight: Quantity;
-  /** Entries of `weight`, as those of the other weights. */
+  /** Entry of `weight`, as those of the other weights. */
   weightUnit: Code;
   weightShow: string;
   netWeight: Quantity;
@@ -62,6 +60,8 @@ interface Goods extends Named, Stamped {
 
 export interface Product extends Goods {
   no: string;
+  /** Counts in this unit. */
+  unitType: Named;
   /** 货号, by which customers call it. */
   mainNo: string;
   productType?: Named;
@@ -111,6 +111,12 @@ export interface Product extends Goods {
   orderUnit?: Named;
 }
 
+/** A product to edit. */
+export interface ProductToEdit extends Omit<Product, 'unitType'> {
+  /** Entry of `product_unit_type`, of half-finished ones of `semi_unit_type`. */
+  unitType: Code;
+}
+
 export interface AssistProduct extends Pick<
   Product,
   'no' | 'mainNo' | 'unitType' | 'spec' | 'productImg' | 'salePrice'
@@ -124,6 +130,8 @@ export interface AssistProduct extends Pick<
 export interface Material extends Goods {
   /** What products call `no`. */
   code: string;
+  /** Counts in this unit. */
+  unitType: Named;
   wmsMaterialType?: Named;
   wmsMaterialTypeName: string;
   materialImg: Pictures;
@@ -155,6 +163,19 @@ export interface Material extends Goods {
   colorName: string;
 }
 
+/** A material to edit. */
+export interface MaterialToEdit extends Omit<Material, 'unitType' | 'wmsMaterialType'> {
+  /** Entry of `material_unit_type`, as the other units. */
+  unitType: Code;
+  /** The id of its category. */
+  wmsMaterialType: string;
+}
+
+/** A material as its view tells it: the texts of its units. */
+export interface MaterialToRead extends Omit<Material, 'unitType'> {
+  unitType: string;
+}
+
 export interface MaterialUnit {
   sort: number;
   /** Entry of `material_unit_type`. */
@@ -181,6 +202,40 @@ export interface Mould {
   madePrice: Money;
   materialPrice: Money;
   remarks: string;
+  /** The whole mould that it is part of. */
+  mould?: { id: string };
+}
+
+/** The same as the search for moulds finds it. */
+export interface FoundMould extends Pick<
+  Mould,
+  'id' | 'no' | 'name' | 'detailNo' | 'repeatNo' | 'mouldBaseSequence' | 'version' | 'desMaterial'
+> {
+  mould: { id: string };
+  mouldBase: { no: string };
+  detailComposeNum: Quantity;
+  composeWeight: Quantity;
+  composeMadeCost: Money;
+  composeMaterialCost: Money;
+}
+
+/** How much of the goods is there, on all shelves together. */
+export interface TotalStock {
+  totalStockNum: Quantity;
+  /** With its unit. */
+  totalStockNumShow: string;
+}
+
+/** Goods of any kind with what is there of them. */
+export type GoodsInStock = (Product | Material) & { wmsStock?: TotalStock };
+
+/** What their list is asked by. */
+export interface GoodsSearch {
+  type: string;
+  searchNoAndNameAndMainNo: string;
+  productNo: string;
+  productName: string;
+  product: { searchMainNo: string };
 }
 
 export interface Equipment extends Named {

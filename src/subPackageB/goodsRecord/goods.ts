@@ -3,46 +3,48 @@ import { delFile } from '@/api/file';
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
 import type { fieldObj, fieldOf, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { tellOf } from '@/components/TalmUI/form/formList/formLines';
+import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
-import { RAW } from '@/records/codes';
+import { goodsKinds, RAW } from '@/records/codes';
 import type { DictionaryName } from '@/records/dictionaries';
+import type { Partly } from '@/records/fields';
+import type { Goods, Material, Product } from '@/records/goods';
+import type { Supplier } from '@/records/partners';
 import { dictionaryItems, getTargetDictTypeName, type dictItem } from '@/utils/dictionary';
 import { fileAddress } from '@/utils/files';
 import { picturesOf } from '@/utils/goods';
-import { isBlank, isZero, linked, named } from '@/utils/records';
-import { isBought } from './sections';
+import { getFieldValue, isBlank, isZero, linked, named } from '@/utils/records';
+import { isBought, type SectionId } from './sections';
 
-export type Row = Record<string, any>;
 /** Only goods that are not audited can be changed. */
-export const state = auditTag('auditStatus');
+export const state = auditTag<Goods>('auditStatus');
 
-export interface GoodsLine {
-  fields: fieldObj[];
-}
-
-export interface Goods {
+/** What a form holds of its goods. */
+export interface GoodsContent {
   id: string;
   type: string;
-  /** By the id of their section. */
-  fields: Record<string, fieldObj[]>;
-  suppliers: GoodsLine[];
-  mainSupplier?: GoodsLine;
+  fields: SectionFields;
+  suppliers: FormLine[];
+  mainSupplier?: FormLine;
   /** The user has decided to buy these goods, which drops what it costs to make them. */
   hasNoCosts: boolean;
   upload: uploadCarrier;
 }
 
+export type SectionFields = { [Id in SectionId]?: fieldObj[] };
+/** Fields whose names are known. */
+type FieldsNamed<Name extends string> = (fieldObj & { name: Name })[];
+
 /** A wheel that nobody touches shows its first entry and is saved as 0. */
 export const untouched = { tag: 'picker', value: 0 } as const;
 export const amount = { tag: 'input', inputType: 'digit' } as const;
 
-export const categoryField = (name: string, kind: string, type: string): fieldObj => ({
+export const categoryField = <Name extends string>(name: Name, type: string): fieldObj & { name: Name } => ({
   name,
-  label: `${kind}分类`,
+  label: `${goodsKinds[Number(type)]!}分类`,
   tag: 'jumpSelectPage',
   type: 'select',
   required: true,
@@ -58,11 +60,11 @@ const stockLimits = {
   securityStock: '安全库存',
 };
 type StockLimit = keyof typeof stockLimits;
-export const stockFields = (...names: StockLimit[]): (fieldObj & { name: StockLimit })[] =>
+export const stockFields = <Name extends StockLimit>(...names: Name[]): FieldsNamed<Name> =>
   names.map(name => ({ name, label: stockLimits[name], tag: 'input', inputType: 'number' }));
 
 /** Where the goods lie when nobody says otherwise. The record calls the whole name of the shelf its name. */
-export const placeFields = (): fieldObj[] => [
+export const placeFields = (): FieldsNamed<'warehouse.name' | 'isNegativeStock'> => [
   { ...shelfField('warehouse', '指定仓位'), name: 'warehouse.name' },
   {
     name: 'isNegativeStock',
@@ -108,7 +110,9 @@ export function purchaseWays(strategy: unknown): dictItem[] {
 
 /** The dictionaries that these fields start from. */
 export const purchaseDictionaries: DictionaryName[] = ['supplier_way', 'product_purchase_way', 'supplier_level'];
-export const purchaseFields = (priceName: string): fieldObj[] => [
+export const purchaseFields = <Price extends string>(
+  priceName: Price,
+): FieldsNamed<'supplierWay' | 'purchaseWay' | Price> => [
   {
     name: 'supplierWay',
     label: '供应商选择策略',
@@ -126,11 +130,11 @@ export const purchaseFields = (priceName: string): fieldObj[] => [
   { name: priceName, label: '标准进价', ...amount, unit: '(元/只)' },
 ];
 
-const levelOf = (level: unknown) => getTargetDictTypeName('supplier_level', level) || level;
+const levelOf = (level: unknown) => getTargetDictTypeName('supplier_level', level) || String(level ?? '');
 
 /** A supplier of the goods: only who he is gets saved. */
-export function supplierLine(supplier?: Row): GoodsLine {
-  const fields: fieldObj[] = formFields([
+export function supplierLine(supplier?: Partly<Supplier>): FormLine {
+  const fields = formFields([
     {
       name: 'supplier',
       label: '供应商',
@@ -140,7 +144,7 @@ export function supplierLine(supplier?: Row): GoodsLine {
       extParams: {
         ...supplierSearch.extParams!,
         noJumpTo: true,
-        specialFormatFun: (row: Row, key: string) => key === 'supplierLevel' && levelOf(row[key]),
+        specialFormatFun: (row: Supplier, key: string) => key === 'supplierLevel' && levelOf(row[key]),
       },
     },
     { name: 'no', label: '供应商编码', tag: 'text' },
@@ -156,18 +160,19 @@ export function supplierLine(supplier?: Row): GoodsLine {
 }
 
 /** A stored supplier as the search finds him. */
-export const supplierFacts = (supplier: Row): Row => ({
+export const supplierFacts = (supplier: Partly<Supplier>): Partly<Supplier> => ({
   ...supplier,
   supplierTypeName: linked(supplier.supplierType).name,
   supplierLevel: levelOf(supplier.supplierLevel),
 });
 
-/** The choice that a line begins with, if there is one. */
-export const chosenIn = (line?: GoodsLine) => ({
-  id: line?.fields[0]!.valueId ?? '',
-  name: line?.fields[0]!.value ?? '',
-});
-export const chosenLines = (lines: GoodsLine[]) => lines.filter(line => chosenIn(line).id && chosenIn(line).name);
+/** The record that is chosen in a small form, if there is one. */
+export function chosenIn(line?: FormLine) {
+  const choice = line?.fields.find(({ tag }) => tag === 'searchAndSelect');
+  return { id: choice?.valueId ?? '', name: choice?.value ?? '' };
+}
+export const chosenLines = <Line extends FormLine>(lines: Line[]) =>
+  lines.filter(line => chosenIn(line).id && chosenIn(line).name);
 
 /** Attachments in the text form in which goods keep them: "|name;path", and an older entry has size and type between. */
 export const readAttachments = (text?: string | null): fileObj[] =>
@@ -183,14 +188,16 @@ export const readAttachments = (text?: string | null): fileObj[] =>
 
 const writeAttachments = (files: fileObj[]) => files.map(({ name, url }) => (url ? `|${name};${url}` : '')).join('');
 
-export const attachmentField = (label: string, files: fileObj[]): fieldObj => ({
+export const attachmentField = (label: string, files: fileObj[]): fieldOf<'fileUploader'> & { name?: undefined } => ({
   label,
   tag: 'fileUploader',
   extParams: { apiFunction: delFile, defaultValue: files },
 });
 
 /** The pictures of stored goods; the attachments follow from their field. */
-export const uploadOf = (goods: Row): uploadCarrier => ({
+export const uploadOf = (
+  goods: Partial<Pick<Product, 'productImg'> & Pick<Material, 'materialImg'>>,
+): uploadCarrier => ({
   imgValue: picturesOf(goods).map(url => ({ url, path: url, name: '', size: 0, type: '' })),
   images_del: [],
   filesArray: [],
@@ -203,34 +210,34 @@ function codeIn({ dict, array = [] }: fieldOf<'picker'>, stored: unknown) {
 }
 
 /** Puts stored goods into the fields of all sections. */
-export function fillSections({ fields }: Pick<Goods, 'fields'>, stored: Row) {
+export function fillSections({ fields }: Pick<GoodsContent, 'fields'>, stored: Partly<Goods>) {
   const isNegativeStock = isBlank(stored.isNegativeStock) ? '1' : stored.isNegativeStock;
   const record = { ...stored, isNegativeStock, warehouse: linked(stored.warehouse) };
   for (const field of Object.values(fields).flat()) {
     fillFields([field], record);
     if (isStockField(field)) field.value = isZero(field.value) ? '' : field.value;
-    if (field.tag === 'picker') field.value = codeIn(field, stored[field.name!]);
+    if (field.tag === 'picker') field.value = codeIn(field, getFieldValue(stored, field.name!));
   }
 }
 
-export const suppliersOf = ({ wmsSupplierList, wmsSupplier }: Row) => {
-  const suppliers: GoodsLine[] = (wmsSupplierList ?? []).map(supplierLine);
+export const suppliersOf = ({ wmsSupplierList = [], wmsSupplier }: Partly<Goods>) => {
+  const suppliers = wmsSupplierList.map(supplierLine);
   const mainSupplier = suppliers.find(line => wmsSupplier?.id && chosenIn(line).id === wmsSupplier.id);
   return { suppliers, mainSupplier };
 };
 
 /** A field that several sections listen to has changed. */
-export function follow(goods: Goods, { name, value }: fieldObj) {
+export function follow(goods: GoodsContent, { name, value }: fieldObj) {
   if (name === 'sources') goods.hasNoCosts = isBought(value) && goods.type !== RAW;
   if (name !== 'supplierWay') return;
   const { purchaseWay } = fieldsByName(goods.fields.purchasePriceModule!);
   Object.assign(purchaseWay, { array: purchaseWays(value), value: 0 });
 }
 
-/** What is saved of the sections that the goods have, by their ids; the others are sent empty. */
-export function sectionsRecord(goods: Goods, sections: string[]): Row {
+/** What is saved of the sections that the goods have; the others are sent empty. */
+export function sectionsRecord<Of>(goods: GoodsContent, sections: SectionId[]) {
   const ids = sections.filter(id => !goods.hasNoCosts || id !== 'costInfoModule');
-  const record: Row = Object.assign({}, ...ids.map(id => recordOf(goods.fields[id] ?? [])));
+  const record = recordOf(ids.flatMap(id => goods.fields[id] ?? [])) as Partly<Of & Goods>;
   return {
     ...record,
     id: goods.id,
@@ -242,8 +249,8 @@ export function sectionsRecord(goods: Goods, sections: string[]): Row {
   };
 }
 
-export const picturesText = ({ upload }: Goods) => upload.imgValue.map(({ url }) => url).join(';');
+export const picturesText = ({ upload }: GoodsContent) => upload.imgValue.map(({ url }) => url).join(';');
 
-/** Every key that the server expects, in its order; what there is nothing of is empty. */
-export const complete = (keys: string, record: Row): Row =>
-  Object.fromEntries(keys.split(' ').map(name => [name, record[name] ?? '']));
+/** Every field that the server expects, in its order; what there is nothing of is empty. */
+export const complete = <Of>(names: (keyof Of & string)[], record: { [Name in keyof Of]?: unknown }) =>
+  Object.fromEntries(names.map(name => [name, record[name] ?? '']));

@@ -1,9 +1,24 @@
 /** The sections of a record of goods, alike in its form and in its view, and the tabs that lead to them. */
-
 import { IN_HOUSE, OUTSOURCED, BOUGHT } from '@/records/codes';
+
+export type SectionId =
+  | 'baseModule'
+  | 'productDescModule'
+  | 'boxParamsModule'
+  | 'assistProductModule'
+  | 'customerInfoModule'
+  | 'unitInfoModule'
+  | 'splittingInfoModule'
+  | 'salesPriceModule'
+  | 'purchasePriceModule'
+  | 'costInfoModule'
+  | 'numSelectionModule'
+  | 'accessoriesModule'
+  | 'productIntroModule';
+
 export interface Section {
   /** Also its element id. */
-  id: string;
+  id: SectionId;
   title: string;
   /** Empty where no tab leads there. */
   tab: string;
@@ -19,7 +34,7 @@ export const isBought = (source: unknown) => codeOf(source) === BOUGHT;
 /** What those are called who supply the goods. */
 export const supplierTitle = (source: unknown) => (isOutsourced(source) ? '加工商' : '供应商');
 
-const section = (id: string, title: string, tab = title): Section => ({ id, title, tab });
+const section = (id: SectionId, title: string, tab = title): Section => ({ id, title, tab });
 
 const trade = (source: unknown, hasCosts = !isBought(source)) => [
   section('salesPriceModule', '售价信息', '销售'),

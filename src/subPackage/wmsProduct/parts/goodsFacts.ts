@@ -1,10 +1,13 @@
 /** What the page of goods tells of them, by their kind. */
-import { queryOfLink } from '@/platform/address';
+import { queryOfLink, type Query } from '@/platform/address';
+import { FINISHED, HALF_FINISHED, MOULDED, RAW } from '@/records/codes';
+import type { Material, Product } from '@/records/goods';
 import { printedVersion } from '@/utils/goods';
 
-type Row = Record<string, any>;
+/** Goods of whatever kind, with what theirs has. */
+export type AnyKind = Partial<Product & Material>;
 
-const ofProducts = {
+const ofProducts: Record<string, keyof Product> = {
   产品规格: 'spec',
   产品材质: 'productMaterial',
   产品重量: 'weightShow',
@@ -14,7 +17,7 @@ const ofProducts = {
   适龄阶段: 'ageStage',
   产品备注: 'productRemarks',
 };
-const ofMaterials = {
+const ofMaterials: Record<string, keyof Material> = {
   原材料规格: 'spec',
   原材料重量: 'weightShow',
   生产损耗率: 'attritionRateShow',
@@ -22,13 +25,18 @@ const ofMaterials = {
   最低采购量: 'minPurchaseNum',
   备注: 'remarks',
 };
-const facts: Record<string, Row> = { 0: ofProducts, 1: ofProducts, 2: ofMaterials, 3: ofMaterials };
+const facts: Record<string, Record<string, keyof AnyKind>> = {
+  [FINISHED]: ofProducts,
+  [HALF_FINISHED]: ofProducts,
+  [RAW]: ofMaterials,
+  [MOULDED]: ofMaterials,
+};
 
 /** Captions and values; what nobody entered stays blank. */
-export const factsOf = (goods: Row, type: string) =>
-  Object.entries(facts[type] ?? {}).map(([caption, name]) => [caption, goods[name] || '']);
+export const factsOf = (goods: AnyKind, type: string) =>
+  Object.entries(facts[type] ?? {}).map(([caption, name]): [string, unknown] => [caption, goods[name] || '']);
 
-export const marksOf = (goods: Row): string[] =>
+export const marksOf = (goods: AnyKind): string[] =>
   [
     goods.mainNo,
     printedVersion(goods.printedVersion),
@@ -36,10 +44,10 @@ export const marksOf = (goods: Row): string[] =>
     goods.unitType?.name,
     goods.wmsMaterialTypeName,
     goods.source,
-  ].filter(Boolean);
+  ].filter(Boolean) as string[];
 
 /** Which goods a page was opened for: those of its address, or of the link in the scanned code `q`. Cut short, a link names none. */
-export function goodsAsked({ id = '', type = '', q }: Row): { id: string; type: string } | undefined {
+export function goodsAsked({ id = '', type = '', q }: Query): { id: string; type: string } | undefined {
   if (!q) return { id, type };
   const linked = queryOfLink(q);
   return linked.id && linked.type ? { id: linked.id, type: linked.type } : undefined;

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import type { MaterialToRead } from '@/records/goods';
 import { keepDictionary } from '@/utils/dictionary';
 import { follow } from '../../goodsRecord/goods';
+import type { SectionId } from '../../goodsRecord/sections';
 import { changed, chooseSplit, materialRecord, openMaterial, sectionsOf } from './material';
 import { materialDetails, sectionsToRead } from './materialDetails';
 import { splitLine } from './splits';
@@ -134,7 +136,7 @@ test('what is rounded to the nearest has decimals only', () => {
   const choose = (rule: string) => {
     roundRules.value = rule;
     changed(material, roundRules);
-    return [roundType.value, roundType.array.length];
+    return [roundType.value, roundType.array!.length];
   };
   expect([choose('2'), choose('3'), choose('1')]).toEqual([
     ['2', 2],
@@ -148,7 +150,8 @@ test('the view tells units, splits and suppliers, and tabs by the source', () =>
   expect(sectionsToRead(read).map(({ tab }) => tab || '-')).toEqual(
     '基础信息 单位信息 分模信息 销售 采购 - 数值取舍 物料附件'.split(' '),
   );
-  const titles = (section: string) => materialDetails(read)[section]!.map(({ title }) => title);
+  const titles = (section: SectionId) =>
+    materialDetails(read as unknown as MaterialToRead)[section]!.map(({ title }) => title);
   expect(titles('unitInfoModule')).toEqual(['基准单位', '辅助单位1', '默认单位']);
   expect(titles('splittingInfoModule')).toHaveLength(3);
   expect(titles('purchasePriceModule')).toEqual(['供应商1', '进价信息']);

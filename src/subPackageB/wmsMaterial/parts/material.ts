@@ -1,8 +1,11 @@
 /** What the form holds of a raw material or a moulded part, and the record that is saved. */
 import { getWmsColorNameForList } from '@/api/goods';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
+import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import { goodsKinds, MOULDED } from '@/records/codes';
+import type { Partly, Told } from '@/records/fields';
+import type { FoundMould, MaterialToEdit } from '@/records/goods';
 import { dictionaryItems, getTargetDictTypeName } from '@/utils/dictionary';
 import {
   amount,
@@ -21,29 +24,32 @@ import {
   suppliersOf,
   untouched,
   uploadOf,
-  type Goods,
-  type Row,
+  type GoodsContent,
+  type SectionFields,
 } from '../../goodsRecord/goods';
-import { materialSections } from '../../goodsRecord/sections';
+import { materialSections, type SectionId } from '../../goodsRecord/sections';
 import { splitLine, splitsRecord, type SplitLine } from './splits';
 import { openUnits, unitsRecord, type Units } from './units';
 
-export interface Material extends Goods {
+type MaterialField = recordField<MaterialToEdit & Told<'sources'>>;
+
+export interface MaterialContent extends GoodsContent {
+  fields: ReturnType<typeof materialFields>;
   units: Units;
   splits: SplitLine[];
   defaultSplit?: SplitLine;
   splitChosenLast?: SplitLine;
 }
 
-const baseFields = (type: string): fieldObj[] => {
+const baseFields = (type: string): MaterialField[] => {
   const kind = goodsKinds[Number(type)]!;
   const [raw, moulded] = [type !== MOULDED, type === MOULDED];
-  const only = (isThis: boolean, fields: fieldObj[]) => (isThis ? fields : []);
+  const only = (isThis: boolean, fields: MaterialField[]) => (isThis ? fields : []);
   return [
     { tag: 'imageGallery' },
     { name: 'code', label: `${kind}品号`, tag: 'input' },
     { name: 'name', label: `${kind}品名`, tag: 'input', required: true },
-    categoryField('wmsMaterialTypeName', kind, type),
+    categoryField('wmsMaterialTypeName', type),
     {
       name: 'sources',
       label: '主要来源',
@@ -82,7 +88,7 @@ function roundTypes(rule: unknown) {
   return dictionaryItems('round_type').filter(({ text }) => text === '小数' || (text === '倍数' && !isNearest));
 }
 
-const roundingFields = (): fieldObj[] => [
+const roundingFields = (): MaterialField[] => [
   {
     name: 'isRound',
     label: '是否启用',
@@ -110,26 +116,26 @@ const roundingFields = (): fieldObj[] => [
   },
 ];
 
-function materialFields(type: string, files: Parameters<typeof attachmentField>[1]) {
-  const fields: Record<string, fieldObj[]> = {
+function materialFields(type: string, files: fileObj[]) {
+  const fields = {
     baseModule: baseFields(type),
-    salesPriceModule: [{ name: 'salePrice', label: '基本报价', ...amount, unit: '元' }],
-    purchasePriceModule: purchaseFields('standardPriceUntax'),
+    salesPriceModule: [{ name: 'salePrice', label: '基本报价', ...amount, unit: '元' }] as MaterialField[],
+    purchasePriceModule: purchaseFields('standardPriceUntax') as MaterialField[],
     costInfoModule: [
       { name: 'standardManual', label: '标准人工', ...amount, unit: '元' },
       { name: 'standardMaterial', label: '标准材料', ...amount, unit: '元' },
-    ],
+    ] as MaterialField[],
     numSelectionModule: roundingFields(),
-    accessoriesModule: [attachmentField('原材料附件', files)],
-  };
-  Object.values(fields).forEach(each => formFields(each));
+    accessoriesModule: [attachmentField('原材料附件', files)] as MaterialField[],
+  } satisfies SectionFields;
+  for (const each of Object.values(fields)) formFields(each);
   return fields;
 }
 
 /** The form of a stored material or of a new one. */
-export function openMaterial(stored: Row, type: string): Material {
-  const splits: SplitLine[] = (stored.pdmMouldCombineBatchList ?? []).map(splitLine);
-  const material: Material = {
+export function openMaterial(stored: Partly<MaterialToEdit>, type: string): MaterialContent {
+  const splits = (stored.pdmMouldCombineBatchList ?? []).map(splitLine);
+  const material: MaterialContent = {
     id: stored.id ?? '',
     type,
     hasNoCosts: false,
@@ -143,51 +149,58 @@ export function openMaterial(stored: Row, type: string): Material {
   };
   if (material.splitChosenLast) material.splitChosenLast.mouldId ??= stored.mould?.id;
   if (!stored.id) return material;
-  fillSections(material, { ...stored, sources: stored.source });
-  fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId = stored.wmsMaterialType;
-  const { roundRules, roundType } = fieldsByName(material.fields.numSelectionModule!);
-  roundType.array = roundTypes(roundRules.value);
+  const record: Partly<MaterialToEdit> & Told<'sources'> = { ...stored, sources: stored.source };
+  fillSections(material, record);
+  fieldsByName(material.fields.baseModule).wmsMaterialTypeName.valueId = stored.wmsMaterialType;
+  const { roundRules, roundType } = fieldsByName(material.fields.numSelectionModule);
+  Object.assign(roundType, { array: roundTypes(roundRules.value) });
   return material;
 }
 
-export const sectionsOf = ({ type, fields }: Material) =>
-  materialSections(type === MOULDED, fieldsByName(fields.baseModule!).sources.value);
+export const sectionsOf = ({ type, fields }: MaterialContent) =>
+  materialSections(type === MOULDED, fieldsByName(fields.baseModule).sources.value);
 
 /** A split brings its mould, and takes it along. */
-export function chooseSplit(material: Material, line: SplitLine, split?: Row | null) {
+export function chooseSplit(material: MaterialContent, line: SplitLine, split?: Partly<FoundMould> | null) {
   line.mouldId = split?.mould?.id;
   material.splitChosenLast = line;
 }
 
 /** The mould of the split that was chosen last, among those that are still there. */
-const mouldOf = ({ splits, splitChosenLast }: Material) =>
+const mouldOf = ({ splits, splitChosenLast }: MaterialContent) =>
   [splitChosenLast, ...splits].find(line => line?.mouldId && splits.includes(line))?.mouldId ?? '';
 
 /** What follows from a field that has changed. */
-export function changed({ fields }: Material, { name, value }: fieldObj) {
-  const { color, spec } = fieldsByName(fields.baseModule!);
+export function changed({ fields }: MaterialContent, { name, value }: fieldObj) {
+  const { color, spec } = fieldsByName(fields.baseModule);
   if (name === 'colorName') color.value = spec.value = value;
   if (name !== 'roundRules') return;
-  const { roundType } = fieldsByName(fields.numSelectionModule!);
-  roundType.array = roundTypes(value);
-  if (roundType.array.length === 1) roundType.value = 0;
+  const { roundType } = fieldsByName(fields.numSelectionModule);
+  const array = roundTypes(value);
+  Object.assign(roundType, { array, ...(array.length === 1 && { value: 0 }) });
 }
 
-const keys =
-  'id type code name wmsMaterialType unitType source attritionRate spec weight weightUnit productMaterial ' +
-  'minExpendNum minPurchaseNum minimumStock maximumStock securityStock warehouse isNegativeStock ' +
-  'netWeight roughWeightUnit netWeightUnit roughWeight remarks unitNames unitRelationes unitList orderUnit ' +
-  'purchaseUnit produceUnit bomUnit pdmMouldCombineBatchList mouldDetail mould salePrice wmsSupplier ' +
-  'wmsSupplierList supplierWay purchaseWay standardPriceUntax standardManual standardMaterial isRound roundRules ' +
-  'scale roundType materialImg files';
+// prettier-ignore
+const saved: (keyof MaterialToEdit)[] = [
+  'id', 'type', 'code', 'name', 'wmsMaterialType', 'unitType', 'source', 'attritionRate', 'spec', 'weight',
+  'weightUnit', 'productMaterial', 'minExpendNum', 'minPurchaseNum', 'minimumStock', 'maximumStock', 'securityStock',
+  'warehouse', 'isNegativeStock', 'netWeight', 'roughWeightUnit', 'netWeightUnit', 'roughWeight', 'remarks',
+  'unitNames', 'unitRelationes', 'unitList', 'orderUnit', 'purchaseUnit', 'produceUnit', 'bomUnit',
+  'pdmMouldCombineBatchList', 'mouldDetail', 'mould', 'salePrice', 'wmsSupplier', 'wmsSupplierList', 'supplierWay',
+  'purchaseWay', 'standardPriceUntax', 'standardManual', 'standardMaterial', 'isRound', 'roundRules', 'scale',
+  'roundType', 'materialImg', 'files',
+];
 
-export function materialRecord(material: Material): Row {
-  const record = sectionsRecord(material, Object.keys(material.fields));
-  return complete(material.type === MOULDED ? `${keys} colorName color` : keys, {
+export function materialRecord(material: MaterialContent) {
+  const record = sectionsRecord<MaterialToEdit & Told<'sources'>>(
+    material,
+    Object.keys(material.fields) as SectionId[],
+  );
+  return complete<MaterialToEdit>(material.type === MOULDED ? [...saved, 'colorName', 'color'] : saved, {
     ...record,
     ...unitsRecord(material.units),
     source: record.sources,
-    wmsMaterialType: fieldsByName(material.fields.baseModule!).wmsMaterialTypeName.valueId,
+    wmsMaterialType: fieldsByName(material.fields.baseModule).wmsMaterialTypeName.valueId,
     pdmMouldCombineBatchList: splitsRecord(material.splits),
     mouldDetail: { id: chosenIn(material.defaultSplit).id },
     mould: { id: mouldOf(material) },

@@ -2,15 +2,16 @@
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { goodsKinds, MOULDED } from '@/records/codes';
+import type { MaterialToRead, MaterialUnit, Mould } from '@/records/goods';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { longText, place, purchase, unlessZero, type Block } from '../../goodsRecord/details';
-import type { Row } from '../../goodsRecord/goods';
+import { block, longText, place, purchase, unlessZero, type Blocks } from '../../goodsRecord/details';
 import { materialSections } from '../../goodsRecord/sections';
 import { splitFacts } from './splits';
 
-export const sectionsToRead = ({ type, source }: Row) => materialSections(type === MOULDED, source);
+export const sectionsToRead = ({ type, source }: Pick<MaterialToRead, 'type' | 'source'>) =>
+  materialSections(type === MOULDED, source);
 
-function base(type: string): CardLines {
+function base(type: string): CardLines<MaterialToRead> {
   const kind = goodsKinds[Number(type)]!;
   const isMoulded = type === MOULDED;
   return {
@@ -34,11 +35,11 @@ function base(type: string): CardLines {
   };
 }
 
-const unit: CardLines = {
+const unit: CardLines<MaterialUnit> = {
   单位名称: ({ name }) => getTargetDictTypeName('material_unit_type', name) || name,
   单位关系: 'relation',
 };
-const usualUnits: CardLines = {
+const usualUnits: CardLines<MaterialToRead> = {
   销售单位: 'orderUnit',
   采购单位: 'purchaseUnit',
   生产单位: 'produceUnit',
@@ -46,31 +47,33 @@ const usualUnits: CardLines = {
   bom单位: 'bomUnit',
 };
 
-const costs: CardLines = { 标准人工: unlessZero('standardManual'), 标准材料: unlessZero('standardMaterial') };
+const costs: CardLines<MaterialToRead> = {
+  标准人工: unlessZero('standardManual'),
+  标准材料: unlessZero('standardMaterial'),
+};
 
-const rounding: CardLines = {
-  是否启用: ({ isRound }) => (isRound === '1' ? '启用' : '禁用'),
+const rounding: CardLines<MaterialToRead> = {
+  是否启用: ({ isRound }) => (isRound == '1' ? '启用' : '禁用'),
   取舍规则: dictText('round_rules', 'roundRules'),
   取舍大小: unlessZero('scale'),
   取舍类型: dictText('round_type', 'roundType'),
 };
 
-export function materialDetails(material: Row): Record<string, Block[]> {
-  const told = (lines: CardLines): Block[] => [{ record: material, lines }];
-  const units: Row[] = (material.unitList ?? []).toSorted((one: Row, other: Row) => one.sort - other.sort);
+export function materialDetails(material: MaterialToRead): Blocks {
+  const told = (lines: CardLines<MaterialToRead>) => [block(material, lines)];
+  const units = (material.unitList ?? []).toSorted((one, other) => one.sort - other.sort);
+  const isUsual = ({ id }: Mould) => !!id && id === material.mouldDetail?.id;
   return {
     baseModule: told(base(material.type)),
     unitInfoModule: [
-      ...units.map((record, i) => ({ title: i ? `辅助单位${i}` : '基准单位', record, lines: unit })),
-      { title: '默认单位', record: material, lines: usualUnits },
+      ...units.map((each, i) => block(each, unit, i ? `辅助单位${i}` : '基准单位')),
+      block(material, usualUnits, '默认单位'),
     ],
-    splittingInfoModule: (material.pdmMouldCombineBatchList ?? []).map((record: Row, i: number) => ({
-      title: `分模信息${i + 1}`,
-      record,
-      lines: { ...splitFacts, 是否默认: ({ id }: Row) => (id && id === material.mouldDetail?.id ? '是' : '否') },
-    })),
+    splittingInfoModule: (material.pdmMouldCombineBatchList ?? []).map((mould, i) =>
+      block(mould, { ...splitFacts, 是否默认: each => (isUsual(each) ? '是' : '否') }, `分模信息${i + 1}`),
+    ),
     salesPriceModule: told({ 基本报价: 'salePrice' }),
-    purchasePriceModule: purchase(material, material.source, 'standardPriceUntax'),
+    purchasePriceModule: purchase(material, material.source, material.standardPriceUntax),
     costInfoModule: told(costs),
     numSelectionModule: told(rounding),
   };

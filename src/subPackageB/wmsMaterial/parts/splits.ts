@@ -1,13 +1,15 @@
 /** The splits of moulds in which a part is made: small forms, and the entries that are saved. */
 import { getWmsSplittingForList } from '@/api/goods';
-import { tellOf } from '@/components/TalmUI/form/formList/formLines';
+import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
-import { formFields } from '@/components/TalmUI/form/tl_form/values';
+import { fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
+import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import type { FieldName, Partly, Told } from '@/records/fields';
+import type { FoundMould, Mould } from '@/records/goods';
 import { setFieldValue } from '@/utils/records';
-import type { GoodsLine, Row } from '../../goodsRecord/goods';
 
 /** What a material keeps of a split, each with its caption and its place in the row that the search finds. */
-const facts: [kept: string, label: string, found: string][] = [
+const facts: [kept: keyof Mould, label: string, found: FieldName<FoundMould & Told<'ownRemarks'>>][] = [
   ['no', '工模号', 'no'],
   ['name', '工模名称', 'name'],
   ['mouldBatch', '模具编号', 'mouldBase.no'],
@@ -25,17 +27,17 @@ const facts: [kept: string, label: string, found: string][] = [
 ];
 
 /** Captions of a kept split, to read. */
-export const splitFacts = {
+export const splitFacts: CardLines<Mould> = {
   分模名称: 'detailName',
   ...Object.fromEntries(facts.map(([kept, label]) => [label, kept])),
 };
 
-export interface SplitLine extends GoodsLine {
+export interface SplitLine extends FormLine {
   /** Of the mould that the split is part of. */
   mouldId?: string;
 }
 
-export function splitLine(stored?: Row): SplitLine {
+export function splitLine(stored?: Partly<Mould>): SplitLine {
   const fields: fieldObj[] = [
     {
       name: 'detailName',
@@ -55,11 +57,11 @@ export function splitLine(stored?: Row): SplitLine {
 }
 
 /** A split without its mould is none, and its own number is looked up again. */
-export const splitsRecord = (lines: GoodsLine[]): Row[] =>
+export const splitsRecord = (lines: FormLine[]): Partial<Mould>[] =>
   lines
-    .map(({ fields: [choice, ...told] }) => [
-      ['detailName', choice!.value],
-      ...facts.map(([kept], i) => [kept, told[i]!.value]),
-    ])
-    .map((entries): Row => Object.fromEntries(entries.filter(([kept]) => kept !== 'detailNo')))
+    .map(line => {
+      const fields = fieldsByName(line.fields);
+      const told = facts.filter(([kept]) => kept !== 'detailNo').map(([kept, , name]) => [kept, fields[name].value]);
+      return { detailName: fields.detailName.value, ...Object.fromEntries(told) };
+    })
     .filter(({ no, name }) => no && name);

@@ -1,15 +1,18 @@
 /** The units of a material: one that it is counted in, others that relate to it, and which of them is used for what. */
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { FormLine } from '@/components/TalmUI/form/formList/formLines';
+import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { MOULDED } from '@/records/codes';
+import type { Partly } from '@/records/fields';
+import type { MaterialToEdit, MaterialUnit } from '@/records/goods';
 import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
-import { amount, type GoodsLine, type Row } from '../../goodsRecord/goods';
+import { amount } from '../../goodsRecord/goods';
 
 export interface Units {
   benchmark: fieldObj[];
-  auxiliary: GoodsLine[];
+  auxiliary: FormLine[];
   /** The unit of sales, purchasing, production, stock and bills of material. */
-  usual: fieldObj[];
+  usual: recordField<MaterialToEdit>[];
 }
 
 const code = (unit: unknown) => getTargetDictCode('material_unit_type', unit) || String(unit ?? '');
@@ -20,7 +23,7 @@ const weighedAndCounted = [
   { text: 'pcs', value: '2' },
 ];
 
-export function unitLine({ name = '', relation }: Row, isFixed: boolean): GoodsLine {
+export function unitLine({ name = '', relation }: Partial<MaterialUnit>, isFixed: boolean): FormLine {
   const choice = isFixed ? { array: weighedAndCounted, disabled: true } : { dict: 'material_unit_type' as const };
   const fields: fieldObj[] = [
     { name: 'unitName', label: '单位名称', tag: 'picker', required: true, value: code(name), ...choice },
@@ -36,7 +39,7 @@ export function unitLine({ name = '', relation }: Row, isFixed: boolean): GoodsL
   return { fields: formFields(fields) };
 }
 
-const usualUnits = {
+const usualUnits: { [Name in keyof MaterialToEdit]?: string } = {
   orderUnit: '销售单位',
   purchaseUnit: '采购单位',
   produceUnit: '生产单位',
@@ -44,20 +47,20 @@ const usualUnits = {
   bomUnit: 'bom单位',
 };
 
-const newUnits = (type: string): Row[] =>
+const newUnits = (type: string): Partial<MaterialUnit>[] =>
   type === MOULDED ? weighedAndCounted.map(({ value }, i) => ({ name: value, relation: i ? 0 : 1 })) : [{ name: '1' }];
 
-export function openUnits(stored: Row, type: string): Units {
-  const list: Row[] = stored.unitList?.length ? stored.unitList : newUnits(type);
+export function openUnits(stored: Partly<MaterialToEdit>, type: string): Units {
+  const list = stored.unitList?.length ? stored.unitList : newUnits(type);
   const [benchmark, ...auxiliary] = list
-    .toSorted((one, other) => one.sort - other.sort)
+    .toSorted((one, other) => (one.sort ?? 0) - (other.sort ?? 0))
     .map(unit => unitLine(unit, type === MOULDED));
   const units: Units = {
     benchmark: benchmark!.fields,
     auxiliary,
-    usual: Object.entries(usualUnits).map(([name, label]) => ({
+    usual: (Object.keys(usualUnits) as (keyof typeof usualUnits)[]).map(name => ({
       name,
-      label,
+      label: usualUnits[name],
       tag: 'picker',
       value: code(stored[name]),
     })),
@@ -81,7 +84,7 @@ export function offerUnits(units: Units, isBack = false) {
   }
 }
 
-export function unitsRecord(units: Units): Row {
+export function unitsRecord(units: Units) {
   const all = allIn(units).map(({ unitName, unitRelation }) => [unitName.value, unitRelation.value]);
   return {
     unitNames: all.map(([name]) => name).join(','),

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { Product } from '@/records/goods';
 import { keepDictionary } from '@/utils/dictionary';
 import { follow } from '../../goodsRecord/goods';
-import { changed, openProduct, productProblem, productRecord, sectionsOf, type Product } from './product';
+import { changed, openProduct, productProblem, productRecord, sectionsOf, type ProductContent } from './product';
 import { productDetails, sectionsToRead } from './productDetails';
 
 keepDictionary('product_unit_type', [
@@ -35,7 +37,8 @@ const stored = {
   standardManual: 4,
   isNegativeStock: '0',
   warehouse: { id: 'w', name: '一仓-A区-01' },
-  roughWeightUnit: 0,
+  // Saved before anybody chose one.
+  roughWeightUnit: 0 as unknown as string,
   packagingType: '彩盒',
   customer: { id: 'c', name: '小鹿', dealBy: { id: 'd', name: '宋佳' } },
   customerNo: 'X',
@@ -47,7 +50,8 @@ const stored = {
   wmsSupplier: { id: 's2' },
   assistProductList: [{ id: 'q', no: 'BCP1', name: '天线', unitType: { name: '个' }, composeNum: 2 }],
 };
-const fieldIn = (product: Product, section: string, name: string) => fieldsByName(product.fields[section]!)[name];
+const fieldIn = ({ fields }: ProductContent, section: keyof ProductContent['fields'], name: string) =>
+  fieldsByName<fieldObj>(fields[section])[name];
 const tabsOf = (sections: { tab: string }[]) => sections.map(({ tab }) => tab).filter(Boolean);
 
 test('a stored product is saved as it came, also without its dictionaries; a copy lacks what is its own', () => {
@@ -95,7 +99,7 @@ test('tabs follow the unit, the customer and the source, in the form as in the v
   const product = openProduct({ ...stored, unitType: '1', sources: '2' }, '0');
   const tabs = '基础信息 产品描述 辅助商品 客户信息 销售 委外 成本核算 产品附件 产品介绍'.split(' ');
   expect(tabsOf(sectionsOf(product))).toEqual(tabs);
-  const read = { type: '0', unitType: { name: '个' }, productAttributes: '客版', sources: '委外加工' };
+  const read = { type: '0', unitType: { id: '1', name: '个' }, productAttributes: '客版', sources: '委外加工' };
   expect(tabsOf(sectionsToRead(read))).toEqual(tabs);
 });
 
@@ -116,7 +120,7 @@ test('costs are dropped when the user decides to buy, not when the product came 
   expect(productRecord(product).standardManual).toBe(4);
 });
 
-test.each([
+test.each<[keyof ProductContent['fields'], object, string | undefined]>([
   ['baseModule', { minStock: '5' }, undefined],
   ['baseModule', { minStock: '5', maxStock: '4' }, '最低库存要小于最高库存'],
   ['baseModule', { minStock: '5', maxStock: '10', securityStock: '3' }, '最低库存要小于等于安全库存'],
@@ -161,7 +165,7 @@ test.each([
   ['直接采购', { pricePurchaseStandard: 8 }, ['8元', '元']],
   ['厂内生产', { standardManual: 0, standardMaterial: undefined, standardFee: '' }, ['0 元', '0 元']],
 ])('what a product costs: %s %o', (sources, more, totals) => {
-  const product = { sources, standardManual: 10, standardMaterial: 2.5, standardFee: 0.3333, ...more };
+  const product = { sources, standardManual: 10, standardMaterial: 2.5, standardFee: 0.3333, ...more } as Product;
   const { lines } = productDetails(product).costInfoModule![0]!;
   expect([lines.标准成本合计, lines.动态成本合计].map(text => (text as any)(product))).toEqual(totals);
 });

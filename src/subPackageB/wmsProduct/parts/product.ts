@@ -1,8 +1,11 @@
 /** What the form holds of a product, how its values depend on each other, and the record that is saved. */
-import { tellOf } from '@/components/TalmUI/form/formList/formLines';
+import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';
 import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { FINISHED } from '@/records/codes';
+import type { Partly, Told } from '@/records/fields';
+import type { AssistProduct, ProductToEdit } from '@/records/goods';
+import type { Customer } from '@/records/partners';
 import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
 import { sumOf } from '@/utils/goods';
 import { numArrMul, numDiv, toFixed } from '@/utils/numbers';
@@ -18,15 +21,14 @@ import {
   stockProblem,
   suppliersOf,
   uploadOf,
-  type Goods,
-  type GoodsLine,
-  type Row,
+  type GoodsContent,
 } from '../../goodsRecord/goods';
-import { productSections } from '../../goodsRecord/sections';
-import { assistLine, productFields } from './productFields';
+import { productSections, type SectionId } from '../../goodsRecord/sections';
+import { assistLine, productFields, type ProductField } from './productFields';
 
-export interface Product extends Goods {
-  assists: GoodsLine[];
+export interface ProductContent extends GoodsContent {
+  fields: ReturnType<typeof productFields>;
+  assists: FormLine[];
   /** The user has chosen a unit that isn't packed. What is stored of the box of a product that came so is kept. */
   hasNoBox: boolean;
 }
@@ -34,17 +36,18 @@ export interface Product extends Goods {
 const partsIn = (field: fieldObj) => (field as fieldOf<'manyInput'>).inputArray!;
 const textsIn = (field: fieldObj) => partsIn(field).map(({ value }) => String(value ?? ''));
 
-function storedAssist({ id, no, composeNum, ...goods }: Row): GoodsLine {
-  const { fields } = assistLine();
-  tellOf(goods, fields);
-  Object.assign(fields[0]!, { value: no, valueId: id });
-  fields.at(-1)!.value = composeNum ?? '';
-  return { fields };
+function storedAssist({ id, no, composeNum, ...goods }: Partly<AssistProduct>): FormLine {
+  const line = assistLine();
+  tellOf(goods, line.fields);
+  const fields = fieldsByName(line.fields);
+  Object.assign(fields.proNo, { value: no, valueId: id });
+  fields.composeNum.value = composeNum ?? '';
+  return line;
 }
 
 /** The form of a stored product, of a copy that starts from one, or of a new product. */
-export function openProduct(stored: Row, type: string, isCopy = false): Product {
-  const product: Product = {
+export function openProduct(stored: Partly<ProductToEdit>, type: string, isCopy = false): ProductContent {
+  const product: ProductContent = {
     id: '',
     type,
     hasNoCosts: false,
@@ -57,34 +60,36 @@ export function openProduct(stored: Row, type: string, isCopy = false): Product 
   if (!stored.id) return product;
   const { packingCount, innerBoxCount, outerBoxSpecs } = stored;
   const customer = linked(stored.customer);
-  fillSections(product, {
+  const record: Partly<ProductToEdit> & Told<'packingCountAndinnerBoxCount'> = {
     ...stored,
     no: isCopy ? '' : stored.no,
     salePrice: stored.priceTwo,
     productType: linked(stored.productType),
-    brand: getTargetDictCode('product_brand', stored.brand),
+    brand: String(getTargetDictCode('product_brand', stored.brand)),
     customer: { ...customer, dealBy: linked(customer.dealBy) },
     packingCountAndinnerBoxCount: packingCount || innerBoxCount,
     cubicNum: stored.cubicNum || '0',
-  });
+  };
+  fillSections(product, record);
   if (!isCopy) product.id = stored.id;
-  const box = fieldsByName(product.fields.boxParamsModule!);
+  const box = fieldsByName(product.fields.boxParamsModule);
   const put = (field: fieldObj, values: unknown[]) =>
     partsIn(field).forEach((part, i) => (part.value = values[i] || ''));
   put(box.packingCountAndinnerBoxCount, [packingCount, innerBoxCount]);
   put(box.outerBoxSpecs, String(outerBoxSpecs ?? '').split('*'));
   box.inerBoxSpecs.isHidden = !innerBoxCount;
-  const { printedVersion } = fieldsByName(product.fields.baseModule!);
+  const { printedVersion } = fieldsByName(product.fields.baseModule);
+  // Half-finished products have none.
   if (printedVersion) printedVersion.value ||= 0;
   return product;
 }
 
 const FOR_CUSTOMER = '1';
 
-const hasBox = (product: Product) => sectionsOf(product).some(({ id }) => id === 'boxParamsModule');
+const hasBox = (product: ProductContent) => sectionsOf(product).some(({ id }) => id === 'boxParamsModule');
 
-export function sectionsOf({ type, fields }: Product) {
-  const { unitType, productAttributes, sources } = fieldsByName(fields.baseModule!);
+export function sectionsOf({ type, fields }: ProductContent) {
+  const { unitType, productAttributes, sources } = fieldsByName(fields.baseModule);
   return productSections({
     isFinished: type === FINISHED,
     unit: getTargetDictTypeName('product_unit_type', unitType.value) || '箱',
@@ -94,13 +99,13 @@ export function sectionsOf({ type, fields }: Product) {
 }
 
 /** What follows from a field that has changed. */
-export function changed(product: Product, { name }: fieldObj, chosen: Row | null) {
+export function changed(product: ProductContent, { name }: fieldObj, chosen: Partly<Customer> | null) {
   const { fields } = product;
   if (name === 'unitType') product.hasNoBox = !hasBox(product);
-  const box = fieldsByName(fields.boxParamsModule!);
+  const box = fieldsByName(fields.boxParamsModule);
   const { packingCountAndinnerBoxCount: packing, outerBoxSpecs: size, inerBoxSpecs: inner } = box;
   if (name === 'customer.name')
-    fieldsByName(fields.customerInfoModule!)['customer.dealBy.name'].value = linked(chosen).dealBy?.name ?? '';
+    fieldsByName(fields.customerInfoModule)['customer.dealBy.name'].value = linked(chosen).dealBy?.name ?? '';
   if (name === packing.name) {
     const [pieces, boxes] = textsIn(packing);
     packing.value = pieces || boxes;
@@ -116,52 +121,55 @@ export function changed(product: Product, { name }: fieldObj, chosen: Row | null
   }
 }
 
-function boxProblem(fields: fieldObj[]) {
+function boxProblem(fields: ProductField[]) {
   const missing = textsIn(fieldsByName(fields).outerBoxSpecs).filter(isZero);
   if (missing.length === 1 || missing.length === 2) return '请填写完整外箱规格';
 }
 
-const assistsIn = ({ assists }: Product) =>
-  chosenLines(assists).map(line => ({ ...chosenIn(line), composeNum: line.fields.at(-1)!.value }));
+const assistsIn = ({ assists }: ProductContent) =>
+  chosenLines(assists).map(line => ({ ...chosenIn(line), composeNum: fieldsByName(line.fields).composeNum.value }));
 
 /** What stands in a box with others fills it. */
-function assistProblem(product: Product) {
+function assistProblem(product: ProductContent) {
   const assists = assistsIn(product);
-  const [pieces] = textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount);
+  const [pieces] = textsIn(fieldsByName(product.fields.boxParamsModule).packingCountAndinnerBoxCount);
   if (hasBox(product) && assists.length && sumOf(assists, ({ composeNum }) => composeNum) !== Number(pieces))
     return '辅助商品的组成总量要与装箱数量一致!';
 }
 
-function priceProblem(fields: fieldObj[]) {
+function priceProblem(fields: ProductField[]) {
   const { salePrice, minPrice } = fieldsByName(fields);
   const isBelow = isNotBlank(salePrice.value) && Number(salePrice.value) < Number(minPrice.value);
   if (isBelow) return '单价下限不能大于基本报价';
 }
 
-export function productProblem(product: Product, section: string): string | undefined {
-  const fields = product.fields[section]!;
-  if (section === 'baseModule') return stockProblem(fields);
-  if (section === 'boxParamsModule') return boxProblem(fields);
+export function productProblem(product: ProductContent, section: SectionId): string | undefined {
+  const { baseModule, boxParamsModule, salesPriceModule } = product.fields;
+  if (section === 'baseModule') return stockProblem(baseModule);
+  if (section === 'boxParamsModule') return boxProblem(boxParamsModule);
   if (section === 'assistProductModule') return assistProblem(product);
-  if (section === 'salesPriceModule') return priceProblem(fields);
+  if (section === 'salesPriceModule') return priceProblem(salesPriceModule);
 }
 
-const keys =
-  'id type no mainNo name productType unitType particlesNum productAttributes sources attritionRate printedVersion ' +
-  'brand minStock maxStock securityStock warehouse isNegativeStock remarks spec weight weightUnit productMaterial ' +
-  'color isBattery packagingType boxSpec ageStage productRemarks packingCount innerBoxCount netWeight ' +
-  'netWeightUnit roughWeight roughWeightUnit outerBoxMaterial outerBoxSpecs cubicNum inerBoxSpecs ' +
-  'assistProductList salePrice minPrice isPriceControl wmsSupplier wmsSupplierList supplierWay purchaseWay ' +
-  'pricePurchaseStandard standardFee standardManual standardMaterial productContent productImg files customer ' +
-  'customerNo customerRemarks';
+// prettier-ignore
+const saved: (keyof ProductToEdit)[] = [
+  'id', 'type', 'no', 'mainNo', 'name', 'productType', 'unitType', 'particlesNum', 'productAttributes', 'sources',
+  'attritionRate', 'printedVersion', 'brand', 'minStock', 'maxStock', 'securityStock', 'warehouse', 'isNegativeStock',
+  'remarks', 'spec', 'weight', 'weightUnit', 'productMaterial', 'color', 'isBattery', 'packagingType', 'boxSpec',
+  'ageStage', 'productRemarks', 'packingCount', 'innerBoxCount', 'netWeight', 'netWeightUnit', 'roughWeight',
+  'roughWeightUnit', 'outerBoxMaterial', 'outerBoxSpecs', 'cubicNum', 'inerBoxSpecs', 'assistProductList', 'salePrice',
+  'minPrice', 'isPriceControl', 'wmsSupplier', 'wmsSupplierList', 'supplierWay', 'purchaseWay', 'pricePurchaseStandard',
+  'standardFee', 'standardManual', 'standardMaterial', 'productContent', 'productImg', 'files', 'customer',
+  'customerNo', 'customerRemarks',
+];
 
-export function productRecord(product: Product): Row {
+export function productRecord(product: ProductContent) {
   const sections = sectionsOf(product).map(each => each.id);
-  const record = sectionsRecord(product, product.hasNoBox ? sections : [...sections, 'boxParamsModule']);
+  const record = sectionsRecord<ProductToEdit>(product, product.hasNoBox ? sections : [...sections, 'boxParamsModule']);
   const [packingCount, innerBoxCount] = product.hasNoBox
     ? []
-    : textsIn(fieldsByName(product.fields.boxParamsModule!).packingCountAndinnerBoxCount);
-  return complete(keys, {
+    : textsIn(fieldsByName(product.fields.boxParamsModule).packingCountAndinnerBoxCount);
+  return complete<ProductToEdit>(saved, {
     ...record,
     packingCount,
     innerBoxCount,

@@ -1,9 +1,13 @@
 /** The fields of a product, by the sections of its form. */
 import { getWmsProductForList } from '@/api/goods';
 import { customerField } from '@/components/TalmUI/form/documentForm/customerHead';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { FormLine } from '@/components/TalmUI/form/formList/formLines';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
+import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import { FINISHED, goodsKinds } from '@/records/codes';
+import type { Told } from '@/records/fields';
+import type { AssistProduct, ProductToEdit } from '@/records/goods';
 import { dictionaryItems } from '@/utils/dictionary';
 import {
   amount,
@@ -13,20 +17,23 @@ import {
   purchaseFields,
   stockFields,
   untouched,
-  type GoodsLine,
+  type SectionFields,
 } from '../../goodsRecord/goods';
 
 const printedVersions = () => dictionaryItems('printed_version').filter(({ text }) => text);
 
-const baseFields = (type: string): fieldObj[] => {
+/** 装箱数量 is entered as two numbers of the record. */
+export type ProductField = recordField<ProductToEdit & Told<'packingCountAndinnerBoxCount'>>;
+
+const baseFields = (type: string): ProductField[] => {
   const isFinished = type === FINISHED;
-  const only = (fields: fieldObj[]) => (isFinished ? fields : []);
+  const only = (fields: ProductField[]) => (isFinished ? fields : []);
   return [
     { tag: 'imageGallery' },
     { name: 'no', label: '品号', tag: 'input' },
     { name: 'mainNo', label: '货号', tag: 'input', required: true },
     { name: 'name', label: '品名', tag: 'input', required: true },
-    categoryField('productType.name', goodsKinds[Number(type)]!, type),
+    categoryField('productType.name', type),
     {
       name: 'unitType',
       label: '单位',
@@ -50,7 +57,7 @@ const baseFields = (type: string): fieldObj[] => {
   ];
 };
 
-const descriptionFields = (): fieldObj[] => [
+const descriptionFields = (): ProductField[] => [
   { name: 'spec', label: '产品规格', tag: 'input' },
   { name: 'weight', label: '产品重量', ...amount },
   { name: 'weightUnit', label: '重量单位', ...untouched, dict: 'weight' },
@@ -74,7 +81,7 @@ const descriptionFields = (): fieldObj[] => [
 
 const part = (name: string, unit: string) => ({ id: name, name, unit, value: '', inputType: 'digit' as const });
 
-const boxFields = (): fieldObj[] => [
+const boxFields = (): ProductField[] => [
   {
     name: 'packingCountAndinnerBoxCount',
     label: '装箱数量',
@@ -97,14 +104,14 @@ const boxFields = (): fieldObj[] => [
   { name: 'inerBoxSpecs', label: '内箱规格', tag: 'input', isHidden: true },
 ];
 
-const customerFields = (): fieldObj[] => [
+const customerFields = (): ProductField[] => [
   { ...customerField },
   { name: 'customer.dealBy.name', label: '业务员', tag: 'text' },
   { name: 'customerNo', label: '客户货号', tag: 'input' },
   { name: 'customerRemarks', label: '客户备注', tag: 'textarea' },
 ];
 
-const salesFields = (): fieldObj[] => [
+const salesFields = (): ProductField[] => [
   { name: 'salePrice', label: '基本报价', ...amount, unit: '(元/只)' },
   { name: 'minPrice', label: '单价下限', ...amount, unit: '元' },
   {
@@ -116,33 +123,33 @@ const salesFields = (): fieldObj[] => [
   },
 ];
 
-const costFields = (): fieldObj[] => [
+const costFields = (): ProductField[] => [
   { name: 'standardFee', label: '标准制费', ...amount, unit: '元' },
   { name: 'standardManual', label: '标准人工', ...amount, unit: '元' },
   { name: 'standardMaterial', label: '标准材料', ...amount, unit: '元' },
 ];
 
-export function productFields(type: string, files: Parameters<typeof attachmentField>[1]): Record<string, fieldObj[]> {
+export function productFields(type: string, files: fileObj[]) {
   const fields = {
     baseModule: baseFields(type),
     productDescModule: descriptionFields(),
     boxParamsModule: boxFields(),
     customerInfoModule: customerFields(),
     salesPriceModule: salesFields(),
-    purchasePriceModule: purchaseFields('pricePurchaseStandard'),
+    purchasePriceModule: purchaseFields('pricePurchaseStandard') as ProductField[],
     costInfoModule: costFields(),
-    accessoriesModule: [attachmentField('产品附件', files)],
+    accessoriesModule: [attachmentField('产品附件', files)] as ProductField[],
     productIntroModule: [
-      { name: 'productContent', label: `${goodsKinds[Number(type)]}描述`, tag: 'textarea' as const },
-    ],
-  };
-  Object.values(fields).forEach(each => formFields(each));
+      { name: 'productContent', label: `${goodsKinds[Number(type)]}描述`, tag: 'textarea' },
+    ] as ProductField[],
+  } satisfies SectionFields;
+  for (const each of Object.values(fields)) formFields(each);
   return fields;
 }
 
 /** Goods that stand in one box with others. */
-export function assistLine(): GoodsLine {
-  const fields: fieldObj[] = [
+export function assistLine(): FormLine {
+  const fields: recordField<AssistProduct & Told<'proNo'>>[] = [
     {
       name: 'proNo',
       label: '品号',

@@ -1,8 +1,9 @@
 /** The four kinds of goods, by their code: where they are kept, and what their list can be sorted by. */
 import { pageUrl } from '@/platform/address';
+import type { PageAddress } from '@/platform/pageTable';
 import { isProduct } from '@/records/codes';
 
-const pageOf = (kind: string, page: 'View' | 'Form') =>
+const pageOf = (kind: string, page: 'View' | 'Form'): PageAddress =>
   `/subPackageB/${isProduct(kind) ? 'wmsProduct/wmsProduct' : 'wmsMaterial/wmsMaterial'}${page}`;
 
 export const viewUrl = (kind: string, id: string) => pageUrl(pageOf(kind, 'View'), { id, type: kind });

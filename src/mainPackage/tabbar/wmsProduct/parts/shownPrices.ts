@@ -20,7 +20,9 @@ export function priceSettings() {
 export const keepPriceSettings = (fields: ReturnType<typeof priceSettings>) => storage.set(KEY, fields);
 
 /** The captions of the prices to show, with their fields. */
-export function shownPrices(): Record<string, string> {
+export type Prices = Record<string, 'salePrice' | 'pricePurchaseStandard'>;
+
+export function shownPrices(): Prices {
   const isShown = fieldsByName(priceSettings());
   return {
     ...(isShown.salePrice.value && { 售价: 'salePrice' }),
