@@ -1,6 +1,6 @@
 /** Purchasing: plans of what to buy, orders, receipts and returns. */
 import type { Code, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
-import type { GoodsLine, Product } from './goods';
+import type { AssistProduct, GoodsLine, Product } from './goods';
 import type { Mark } from './marks';
 import type { Supplier } from './partners';
 import type { SalesOrder, SalesOrderLine } from './sales';
@@ -95,7 +95,7 @@ export interface PurchaseOrder extends Stamped {
   /** The planning run that asked for it. */
   mesMrp?: { id: string; code: string };
   /** Where orders come in batches. */
-  batchNo: string;
+  batchNo?: string;
   remarks: string;
   amount: Money;
   /** "10箱(240只)" */
@@ -105,8 +105,9 @@ export interface PurchaseOrder extends Stamped {
 }
 
 export interface PurchaseOrderLine extends PurchasingLine, ForOrder {
-  /** Its mark unit. */
+  /** Its mark unit. A save says where that stands: new ones have no id yet. */
   wmsMark: { id: string };
+  markIndex: number;
   /** "1-2": the second line of these goods in the first unit, where several have them. */
   batchNo: string;
   /** What the supplier calls the goods. */
@@ -120,7 +121,8 @@ export interface PurchaseOrderLine extends PurchasingLine, ForOrder {
   deliveryDate: Day;
   /** Of the sales order. */
   customer?: Named;
-  omContractDetail?: { id: string; costPrice: Money; salePrice: Money };
+  /** The line of a sales order that it was taken from. */
+  omContractDetail?: Pick<LineToBuy, 'id' | 'costPrice' | 'salePrice'> & Omit<ForOrder, 'omContractDetailId'>;
   wmsPurchasePlanDetail?: Pick<PurchasePlanLine, 'id' | 'num' | 'wmsPurchasePlan'>;
   wmsPurchase: Source;
   wmsSupplier: Named;
@@ -136,9 +138,7 @@ export interface SavedPurchaseOrder extends Omit<PurchaseOrder, 'wmsPurchaseDeta
   wmsPurchaseDetailList: SavedOrderLine[];
 }
 
-interface SavedOrderLine extends Omit<PurchaseOrderLine, 'product'> {
-  /** Position of its mark unit: new ones have no id yet. */
-  markIndex: number;
+export interface SavedOrderLine extends Omit<PurchaseOrderLine, 'product'> {
   /** Empty texts for a line of other goods. */
   product: Omit<Product, 'unitType'> & { unitType: Named | '' };
 }
@@ -205,8 +205,12 @@ export interface ReceiptLine extends PurchasingLine {
 /** A receipt as it is saved: the lines of all batches stand together, each with the order that it came of. */
 export interface SavedReceipt extends Omit<PurchaseReceipt, 'wmsPurchaseInBatchList'> {
   wmsPurchaseInBatchList: Omit<ReceiptBatch, 'wmsPurchaseInDetailList'>[];
-  /** `checkSurplusNum` is how much could be received when the line was written. */
-  wmsPurchaseInDetailList: (ReceiptLine & { checkSurplusNum: Quantity })[];
+  wmsPurchaseInDetailList: SavedReceiptLine[];
+}
+
+export interface SavedReceiptLine extends ReceiptLine {
+  /** How much could be received when it was written. */
+  checkSurplusNum: Quantity;
 }
 
 export interface ReceiptSearch {
@@ -261,6 +265,9 @@ export interface ReturnLine extends PurchasingLine {
 /** A received batch; in it its lines, and in them the goods that belong to theirs. */
 export interface ReceiptTree extends Named {
   parentId?: string;
+  /** Of a line: "id:composeNum" of what belongs to its goods, joined by ",". */
+  assistProductIds?: string;
+  assistProduct?: AssistProduct;
   children?: ReceiptTree[];
 }
 

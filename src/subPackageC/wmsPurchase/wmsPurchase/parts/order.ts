@@ -7,7 +7,7 @@ import { createUnit, markOf, storedUnits } from '@/components/TalmUI/lines/markU
 import { FINISHED } from '@/records/codes';
 import type { Partly, Told } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
-import type { PurchaseOrder, SavedPurchaseOrder } from '@/records/purchasing';
+import type { PurchaseOrder, SavedOrderLine, SavedPurchaseOrder } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { goodsOf } from '@/utils/goods';
@@ -218,7 +218,7 @@ function lineRecord(line: PurchaseLine, markIndex: number) {
     },
     wmsPurchasePlanDetail: { id: line.wmsPurchasePlanDetail?.id ?? '' },
     markIndex,
-  };
+  } satisfies Partly<SavedOrderLine>;
 }
 
 export function orderRecord({ id, head, more, units, source }: Order) {

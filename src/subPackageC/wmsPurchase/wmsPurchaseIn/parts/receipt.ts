@@ -4,7 +4,7 @@ import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHea
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { Partly } from '@/records/fields';
-import type { PurchaseOrder, PurchaseReceipt, SavedReceipt } from '@/records/purchasing';
+import type { PurchaseOrder, PurchaseReceipt, SavedReceipt, SavedReceiptLine } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { isZero, linked } from '@/utils/records';
@@ -140,7 +140,7 @@ function lineRecord(line: ReceivedLine) {
       salePrice: ordered.salePrice,
       wmsPurchase: { id: ordered.wmsPurchase?.id ?? '' },
     },
-  };
+  } satisfies Partly<SavedReceiptLine>;
 }
 
 export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
