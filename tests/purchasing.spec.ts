@@ -167,6 +167,14 @@ test('received goods go back with their assist goods, and no more than are left'
   await expect(page.getByRole('dialog').getByText(/^辅助商品 .*的退货数量不能大于可退货数量$/)).toBeVisible();
   await button(page, '确定').click();
   await returned.last().fill('20');
+
+  // Forbidding them would take their lines away.
+  await button(page, '更多信息').click();
+  const allowed = page.getByRole('checkbox', { name: '是否允许辅助商品退货' });
+  await allowed.click();
+  await button(page, '取消').click();
+  await expect(allowed).toBeChecked();
+  await expect(returned).toHaveCount(3);
   await button(page, '提交').dblclick();
   await expect(page.getByRole('heading', { name: '成品采购退货单详情' })).toBeVisible();
 
