@@ -50,7 +50,8 @@ export function rereadStock(
       return `[${no}]${name}${order}：库存 ${before} → ${now}${unitOf(line)}，盘点 ${line.num}`;
     });
     if (!texts.length) return same();
-    changed(`盘点期间库存有变化：\n${texts.join('\n')}\n请核对盘点数量，确定提交吗？`);
+    // The question stands first: there may be hundreds.
+    changed(`盘点期间库存有变化，请核对盘点数量。确定提交吗？\n${texts.join('\n')}`);
   };
   readLots(shelfId, new Set(lines.map(({ wmsStock }) => wmsStock.id)), compare, fail);
 }
