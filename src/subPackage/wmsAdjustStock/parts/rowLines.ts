@@ -77,8 +77,21 @@ export function stockRecord({ wmsStock, product, material }: RowLine) {
   };
 }
 
-/** What a document is about, by its type. */
-export const kindText = ({ type }: { type?: string }) => stepText(['调整良品', '调整次品', '调整废品'], type || '0');
+/** What counts and moves are about, by their `type`: where a line and where its lot have that quantity. */
+const conditions = {
+  0: { text: '调整良品', inLine: 'goodNum', inLot: 'num' },
+  1: { text: '调整次品', inLine: 'scrapNum', inLot: 'numScrap' },
+  2: { text: '调整废品', inLine: 'badNum', inLot: 'numBad' },
+} as const;
+
+export const conditionOf = (type: unknown) => conditions[Number(type || 0) as keyof typeof conditions] ?? conditions[2];
+
+/** Some rows carry the text itself. */
+export const kindText = ({ type }: { type?: string }) =>
+  stepText(
+    Object.values(conditions).map(({ text }) => text),
+    type || '0',
+  );
 
 /** A save would drop a line of anything else, such as equipment. */
 export const refuseGoods = (lines: { wmsStock?: Partly<StockLot> }[] = []) =>

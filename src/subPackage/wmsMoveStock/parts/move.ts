@@ -11,6 +11,7 @@ import type { MovedLine, SavedLine, StockMove } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import {
+  conditionOf,
   kindText,
   orderValue,
   quantity,
@@ -60,11 +61,10 @@ export function openMove(stored: Partly<StockMove>): Move {
   return { id: stored.id ?? '', head, lines: lines.map(storedLine), shelfId: from?.id ?? '' };
 }
 
-const typeOf = ({ head }: Move) => Number(fieldsByName(head).type.value);
+const conditionIn = ({ head }: Move) => conditionOf(fieldsByName(head).type.value);
 
 /** How much of a row can be moved: what is good, defective or waste of it, by the type of the move. */
-export const movable = (move: Move, row: Partly<StockLot>) =>
-  row[(['num', 'numScrap'] as const)[typeOf(move)] ?? 'numBad'];
+export const movable = (move: Move, row: Partly<StockLot>) => row[conditionIn(move).inLot];
 
 export const moveLines =
   (move: () => Move) =>
@@ -89,7 +89,7 @@ export const moveLines =
 export function moveRecord(move: Move) {
   const { date: moveDate, type, remarks } = recordOf(move.head);
   const { 'moveOuttowarehouse.wholeName': from, 'moveIntowarehouse.wholeName': to } = fieldsByName(move.head);
-  const kind = ['goodNum', 'scrapNum'][typeOf(move)] ?? 'badNum';
+  const { inLine } = conditionIn(move);
   return {
     id: move.id,
     moveDate,
@@ -105,7 +105,7 @@ export function moveRecord(move: Move) {
         goodNum: '',
         scrapNum: '',
         badNum: '',
-        [kind]: Number(line.num),
+        [inLine]: Number(line.num),
         remarks: line.remarks,
         wmsStock: {
           id,
