@@ -24,6 +24,8 @@ export const useStore = defineStore('app', {
     /** What was scanned onto shelf positions, by their ids. */
     stockProductMap: new Map<string, AnyRecord[]>(),
     commonInstockReal: commonInstockReal(),
+    /** Scanned codes that don't count, with the reason, until their user has seen them. */
+    refusedCodes: new Map<string, string>(),
   }),
 
   getters: {

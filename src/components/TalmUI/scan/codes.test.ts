@@ -1,11 +1,12 @@
 import { mount } from '@vue/test-utils';
+import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pageKey } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
+import { useStore } from '@/store';
 import { workOn } from '@/utils/unsavedWork';
 import { useCodes } from './codes';
-import { refusedCodes } from './refusedCodes/refusedCodes';
 
 vi.mock('@/utils/unsavedWork', () => ({ workOn: vi.fn() }));
 vi.useFakeTimers();
@@ -39,7 +40,7 @@ function open() {
 }
 let scans: ReturnType<typeof open>;
 beforeEach(() => {
-  refusedCodes.clear();
+  setActivePinia(createPinia());
   scans = open();
   for (const code of 'ABCDEF') scans.codes.take(code);
 });
@@ -52,7 +53,7 @@ test('some are asked for at once, and count in the order of their scans', () => 
   expect([counted, asked(), codes.count.value]).toEqual([[], 'ABCDEF', 6]);
   calls[0]!.ok({});
   expect([counted, asked(), codes.count.value]).toEqual([['A', 'B'], 'ABCDEF', 3]);
-  expect([...refusedCodes]).toEqual([['C', '没有该商品']]);
+  expect([...useStore().refusedCodes]).toEqual([['C', '没有该商品']]);
 });
 
 test('one whose network is gone is asked for again, and holds nobody up', () => {
@@ -86,17 +87,17 @@ test('one that hangs is ended after some seconds and asked for again, behind tho
 test('codes that are given up count nothing, and stay listed until one is scanned again', () => {
   const { codes, calls, counted } = scans;
   codes.giveUp('仓位已更换');
-  expect([...refusedCodes.keys()].join('')).toBe('ABCDEF');
+  expect([...useStore().refusedCodes.keys()].join('')).toBe('ABCDEF');
   codes.take('B');
   calls[0]!.ok({});
   calls.at(-1)!.ok({});
   expect([counted, codes.count.value]).toEqual([['B'], 0]);
-  expect([...refusedCodes.keys()].join('')).toBe('ACDEF');
+  expect([...useStore().refusedCodes.keys()].join('')).toBe('ACDEF');
 });
 
 test('a code that is scanned while the document is being sent is refused', () => {
   vi.mocked(workOn).mockReturnValueOnce({ isSending: true } as ReturnType<typeof workOn>);
   scans.codes.take('G');
-  expect([...refusedCodes]).toEqual([['G', '单据正在提交，没有计入']]);
+  expect([...useStore().refusedCodes]).toEqual([['G', '单据正在提交，没有计入']]);
   expect(scans.codes.count.value).toBe(6);
 });

@@ -3,11 +3,12 @@ import { computed, onUnmounted, shallowReactive } from 'vue';
 import { findShelf } from '@/api/warehouses';
 import { usePage } from '@/platform/pageStack';
 import type { Shelf } from '@/records/stock';
+import { useStore } from '@/store';
 import type { Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
 import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from '../form/pageFormFooter/holds';
-import { refuseCode, refusedCodes } from './refusedCodes/refusedCodes';
+import { refuseCode } from './refusedCodes/refusedCodes';
 
 export interface Lookup {
   /** It only reads, and is sent again where no answer comes. The signal ends a call that has taken too long. */
@@ -55,7 +56,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     if (!waiting[next]?.count) return ask();
     const [{ code, count }] = waiting.splice(next, 1) as [Required<Waiting>];
     try {
-      refusedCodes.delete(code);
+      useStore().refusedCodes.delete(code);
       const reason = count();
       if (reason) refuse(code, reason);
     } finally {
