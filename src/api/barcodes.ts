@@ -1,4 +1,5 @@
 /** Barcodes, and what the scanned ones stand for. */
+import type { Barcode, BarcodeRequest } from '@/records/barcodes';
 import type { ScannedGoods, ScanTime } from '@/records/stockDocuments';
 import { change, post, save, shortPost, type One } from './endpoint';
 
@@ -11,9 +12,12 @@ export const scanCodeData = post(`${BARCODES}/scanCodeData`);
 /** When each code of a stock document was scanned. */
 export const getScanCodeRecord = post<One<ScanTime[]>>(`${BARCODES}/getScanCodeRecord`);
 
-export const getMesBarcodeList = post(`${BARCODES}/listData`);
-export const getWmsBarcodeView = post(`${BARCODES}/view`);
-export const generateCode = save<object, { id: string; warnMsg?: string }>(`${BARCODES}/generateCode`, 'barcode');
+export const getMesBarcodeList = post<{ list: Barcode[]; lastPage: boolean }>(`${BARCODES}/listData`);
+export const getWmsBarcodeView = post<One<Barcode>>(`${BARCODES}/view`);
+export const generateCode = save<BarcodeRequest, { id: string; warnMsg?: string }>(
+  `${BARCODES}/generateCode`,
+  'barcode',
+);
 export const mesBarcodeDelete = change(`${BARCODES}/delete`);
 export const mesBarcodeEnd = change(`${BARCODES}/end`);
 export const mesBarcodeBackEnd = change(`${BARCODES}/backEnd`);

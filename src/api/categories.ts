@@ -1,10 +1,12 @@
 /** Trees of categories: each one's flat rows, and the save and the deletion of a node. */
+import type { Category, SavedCategory } from '@/records/common';
+import type { CustomerCategory } from '@/records/partners';
 import { change, post, save } from './endpoint';
 
-const tree = (path: string, field?: string) =>
+const tree = <Of extends Category = Category>(path: string, field?: string) =>
   [
-    post(`${path}/treeData`),
-    field ? save(`${path}/save`, field) : change(`${path}/save`),
+    post<{ data: Of[] }>(`${path}/treeData`),
+    field ? save<SavedCategory>(`${path}/save`, field) : change(`${path}/save`),
     change(`${path}/delete`),
   ] as const;
 
@@ -16,7 +18,7 @@ export const [getWmsMaterialTypeTree, saveWmsMaterialTypeTree, deleteWmsMaterial
   '/app/wms/wmsMaterialType',
   'wmsMaterialTypeJson',
 );
-export const [crmCustomerTypeTreeData, saveCrmCustomerType, deleteCrmCustomerType] = tree(
+export const [crmCustomerTypeTreeData, saveCrmCustomerType, deleteCrmCustomerType] = tree<CustomerCategory>(
   '/app/crm/crmCustomerType',
   'crmCustomerTypeJson',
 );

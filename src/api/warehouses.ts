@@ -1,26 +1,28 @@
 /** Warehouses with their areas and shelf positions. */
-import type { Shelf } from '@/records/stock';
+import type { Shelf, Warehouse, WarehouseType } from '@/records/stock';
 import type { Reply } from '@/utils/calls';
-import { cachedPost, change, post, save } from './endpoint';
+import { cachedPost, change, post, save, type One } from './endpoint';
 
 const WAREHOUSES = '/app/wms/wmsWarehouse';
 
-export const getWmsWarehouseList = post(`${WAREHOUSES}/listData`);
-export const getWmsWarehouseForm = post(`${WAREHOUSES}/form`);
-export const getWmsWarehouseView = post(`${WAREHOUSES}/view`);
+export const getWmsWarehouseList = post<{ list: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
+export const getWmsWarehouseForm = post<One<Warehouse>>(`${WAREHOUSES}/form`);
+export const getWmsWarehouseView = post<One<Warehouse>>(`${WAREHOUSES}/view`);
 export const wmsWarehouseSave = save(`${WAREHOUSES}/save`, 'wmsWarehouseJson');
 export const wmsWarehouseDelete = change(`${WAREHOUSES}/delete`);
 export const wmsWarehouseCancel = change(`${WAREHOUSES}/cancel`);
 export const wmsWarehouseRevoke = change(`${WAREHOUSES}/replay`);
 
 /** For pickers. */
-export const getWarehouseList = cachedPost(`${WAREHOUSES}/listData`);
+export const getWarehouseList = cachedPost<{ list: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
 
-const types = cachedPost(`${WAREHOUSES}/getWarehouseTypeList`);
+const types = cachedPost<{ data: WarehouseType[] }>(`${WAREHOUSES}/getWarehouseTypeList`);
 export const getWarehouseTypeList = (ok: Reply, fail?: Reply) => types({ showCatagory: 0 }, ok, fail);
 
 /** Warehouses of those who work for the company, under their types. */
-export const getWarehouseConsignList = cachedPost(`${WAREHOUSES}/getWarehouseWithType?isConsign=1`);
+export const getWarehouseConsignList = cachedPost<{ data: WarehouseType[] }>(
+  `${WAREHOUSES}/getWarehouseWithType?isConsign=1`,
+);
 
 /** Shelf positions with the warehouse that holds them. */
 export const getPositionList = cachedPost<{ list: Shelf[] }>(`${WAREHOUSES}/getDetail`);

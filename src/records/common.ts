@@ -37,6 +37,17 @@ export interface Category extends Named {
   sort: Quantity;
 }
 
+/** A category as it is saved. */
+export interface SavedCategory extends Named {
+  sort: Quantity;
+  parent: Named;
+  /** Of goods: their kind. */
+  type?: string;
+  readonly?: string;
+  /** Of customers: entry of `customer_type`. */
+  saleType?: Code;
+}
+
 /** The open tab of a list: which of them are asked for. */
 export interface PageStatus {
   page: { pageStatus: string };

@@ -36,6 +36,28 @@ export interface Warehouse extends Named, Uses, Stamped {
   childWarehouseList: Area[];
 }
 
+/** With the warehouses of this type, where they are asked for. */
+export interface WarehouseType extends Named {
+  warehouseList?: Warehouse[];
+}
+
+/** What the list of warehouses is asked by, beside their fields. */
+export interface WarehouseSearch {
+  searchNo: string;
+  /** Entry of `suit_scope`: what it is there for. */
+  suitScope: Code;
+  /** A type with all below it. */
+  containTypeParentIds: string;
+}
+
+/** What the list of shelves is asked by. */
+export interface ShelfSearch {
+  /** In the name, or the code. */
+  keywords: string;
+  /** The type of their warehouse, "0" for all. */
+  warehouseTypeId: string;
+}
+
 /** A part of a warehouse. Its shelves come as `children`, and are saved as `childWarehouseList`. */
 export interface Area extends Named {
   remarks: string;

@@ -1,8 +1,11 @@
 /** What codes are made for: a business, and goods with the number of their codes. */
 import { formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
-import type { Line, LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
+import type { BarcodeRequest, LabelledGoods } from '@/records/barcodes';
+import type { Quantity } from '@/records/common';
+import type { Partly, Told } from '@/records/fields';
+import type { Product } from '@/records/goods';
 import { goodsOf, quantityText, unitOf } from '@/utils/goods';
 import { isZero } from '@/utils/records';
 
@@ -22,19 +25,32 @@ export const headFields = () =>
     { name: 'breakCompensateDate', label: '补码日期', tag: 'datetime', type: 2, required: true, isHidden: true },
   ]);
 
+/** Goods, the number of their codes, and the document that they are for. */
+export interface CodeLine extends Partial<LabelledGoods>, Told<'unit' | 'codes'> {
+  product?: Partly<Product>;
+  num?: Quantity;
+  /** As the row of a document writes them. */
+  billNoShow?: string;
+  billDateShow?: string;
+  codeRuleName?: string;
+}
+
 /** A line for a chosen product, for a line of a sales order, or for a step of a work order. */
-export const lineOf = (row: Line): Line => ({ ...row, genNum: '' });
-export const orderedLine = (row: Line): Line => ({
+export const lineOf = (row: CodeLine): CodeLine => ({ ...row, genNum: '' });
+export const orderedLine = (row: CodeLine & { omContractNo?: string; createDate?: string }): CodeLine => ({
   ...lineOf(row),
   billNo: row.omContractNo ?? '',
   billDate: row.createDate ?? '',
 });
-export const processLine = (row: Line): Line => ({ ...lineOf(row), billNo: row.pdmWork?.code ?? '' });
+export const processLine = (row: CodeLine & { pdmWork?: { code?: string } }): CodeLine => ({
+  ...lineOf(row),
+  billNo: row.pdmWork?.code ?? '',
+});
 
 /** Only some lines have it. */
-const shown = (text: (line: Line) => unknown) => ({ text, visible: text });
+const shown = (text: (line: CodeLine) => unknown) => ({ text, visible: text });
 
-export const section: LineSection = {
+export const section: LineSection<CodeLine> = {
   title: '明细信息',
   values: {
     genNum: { tag: 'number', label: '生成条码数量', only: 'card' },
@@ -48,17 +64,17 @@ export const section: LineSection = {
   totals: { 总数量: lines => quantityText(lines.map(line => ({ ...line, num: line.genNum }))) },
 };
 
-export function missingNumber(lines: Line[]) {
+export function missingNumber(lines: CodeLine[]) {
   const at = lines.findIndex(({ genNum }) => isZero(genNum));
   if (at < 0) return;
   const { no, name } = goodsOf(lines[at]!);
   return { text: `商品明细序号为 ${at + 1} 的 ${no} ${name} 的数量不能为 0 !!`, at: lines[at]! };
 }
 
-export const requestRecord = (head: fieldObj[], lines: Line[]) => ({
+export const requestRecord = (head: ReturnType<typeof headFields>, lines: CodeLine[]): BarcodeRequest => ({
+  ...(recordOf(head) as BarcodeRequest),
   id: '',
-  ...recordOf(head),
-  wmsBarcodeList: lines.map(({ id = '', product, billNo = '', billDate = '', genNum }) => ({
+  wmsBarcodeList: lines.map(({ id = '', product, billNo = '', billDate = '', genNum = '' }) => ({
     id,
     goodsId: product?.id ?? '',
     goodsType: product?.type ?? '',

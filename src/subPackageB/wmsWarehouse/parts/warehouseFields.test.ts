@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import type { Warehouse } from '@/records/stock';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
-import { areaOf, positionOf, usesOf, warehouseFields, warehouseRecord } from './warehouseFields';
+import { areaForm, shelfForm, usesOf, warehouseFields, warehouseRecord } from './warehouseFields';
 
+/** Flags may come as numbers. */
 const stored = {
   id: 'w',
   no: 'CK1',
@@ -23,11 +25,11 @@ const stored = {
     },
     { id: 'b', name: 'B区' },
   ],
-};
+} as unknown as Warehouse;
 
-test('a warehouse is saved as it was loaded: its ticks are "1", and "0" only where a position has none', () => {
-  const areas = stored.childWarehouseList.map(areaOf);
-  expect(fieldsByName(areas[0]!.positions[0]!.fields).isNegativeStock.value).toBe('0');
+test('a warehouse is saved as it was loaded: its ticks are "1", and "0" only where a shelf has none', () => {
+  const areas = stored.childWarehouseList.map(area => areaForm(area));
+  expect(fieldsByName(areas[0]!.shelves[0]!.fields).isNegativeStock.value).toBe('0');
   const saved = warehouseRecord(warehouseFields(stored), areas, 'w');
   expect(saved).toMatchObject({
     id: 'w',
@@ -54,11 +56,11 @@ test('a warehouse is saved as it was loaded: its ticks are "1", and "0" only whe
   expect(JSON.stringify(saved)).not.toContain('"no"');
 });
 
-test('a new position takes over what the warehouse allows, and keeps it', () => {
+test('a new shelf takes over what the warehouse allows, and keeps it', () => {
   const fields = warehouseFields(stored);
-  const position = fieldsByName(positionOf(usesOf(fields)).fields);
+  const shelf = fieldsByName(shelfForm(usesOf(fields)).fields);
   fieldsByName(fields).scope.value = [];
-  expect([position.isNegativeStock.value, position.scope.value, position.prop.value, position.name.value]).toEqual([
+  expect([shelf.isNegativeStock.value, shelf.scope.value, shelf.prop.value, shelf.name.value]).toEqual([
     '1',
     ['omScope', 'pdmScope'],
     ['isConsign'],

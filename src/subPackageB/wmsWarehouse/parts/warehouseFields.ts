@@ -1,23 +1,31 @@
-/** The fields of a warehouse, of its areas and of their positions, and the record that is saved. */
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
-import { fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+/** The fields of a warehouse, of its areas and of their shelves, and the record that is saved. */
+import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/types';
+import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
+import type { Partly, Told } from '@/records/fields';
+import type { Area, Shelf, Warehouse } from '@/records/stock';
 import { negativeStock, scopes, special } from '../warehouse';
-
-type Row = Record<string, any>;
 
 const choices = (texts: object) => Object.entries(texts).map(([value, label]) => ({ value, label }));
 
-/** What a warehouse and each of its positions say for themselves. */
-const uses = (): fieldObj[] => [
+/** A mark that is set, under its name in the record. */
+type Marks = { [Name in keyof (typeof scopes & typeof special)]?: unknown };
+/** Several marks of the record are ticked in one field. */
+type Ticks = Told<'scope' | 'prop'>;
+type WarehouseField = recordField<Warehouse & Ticks>;
+type ShelfField = recordField<Shelf & Ticks>;
+
+/** What a warehouse and each of its shelves say for themselves. */
+const uses = (): (fieldObj & { name: 'isNegativeStock' | 'scope' | 'prop' })[] => [
   { name: 'isNegativeStock', label: '负库存', tag: 'checkbox', array: choices(negativeStock) },
   { name: 'scope', label: '适用范围', tag: 'checkboxs', array: choices(scopes) },
   { name: 'prop', label: '特殊属性', tag: 'checkboxs', array: choices(special) },
 ];
 
-const ticked = (record: Row, texts: object) => Object.keys(texts).filter(name => record[name] == '1');
-const fill = (fields: fieldObj[], record: Row) =>
-  fillFields(formFields(fields), {
+const ticked = <Name extends keyof Marks>(record: Marks, texts: Record<Name, string>) =>
+  (Object.keys(texts) as Name[]).filter(name => record[name] == '1');
+const fill = <Field extends fieldObj>(fields: Field[], record: Partly<Warehouse | Shelf>) =>
+  fillFields(fields, {
     ...record,
     scope: ticked(record, scopes),
     prop: ticked(record, special),
@@ -25,8 +33,8 @@ const fill = (fields: fieldObj[], record: Row) =>
     isNegativeStock: String(record.isNegativeStock ?? ''),
   });
 
-export const warehouseFields = (warehouse: Row = {}): fieldObj[] =>
-  fill(
+export const warehouseFields = (warehouse: Partly<Warehouse> = {}) =>
+  fill<WarehouseField>(
     [
       { name: 'no', label: '仓库编码', tag: 'input', disabled: true },
       {
@@ -48,9 +56,9 @@ export const warehouseFields = (warehouse: Row = {}): fieldObj[] =>
     warehouse,
   );
 
-/** Without a position: what the warehouse says for itself. */
-const positionFields = (position: Row): fieldObj[] =>
-  fill(
+/** Without a shelf: what the warehouse says for itself. */
+const shelfFields = (shelf: Partly<Shelf>) =>
+  fill<ShelfField>(
     [
       { name: 'no', label: '仓位编码', tag: 'input', disabled: true },
       { name: 'name', label: '仓位名称', tag: 'input' },
@@ -58,29 +66,29 @@ const positionFields = (position: Row): fieldObj[] =>
       ...uses(),
       { name: 'remarks', label: '备注', tag: 'textarea' },
     ],
-    position,
+    shelf,
   );
 
-/** About how many pixels the fields of a position take. */
-export const positionHeight = 470;
+/** About how many pixels the fields of a shelf take. */
+export const shelfHeight = 470;
 
-export interface Position {
+export interface ShelfForm {
   id: string;
-  fields: fieldObj[];
+  fields: ShelfField[];
 }
-export const positionOf = (position: Row): Position => ({ id: position.id ?? '', fields: positionFields(position) });
+export const shelfForm = (shelf: Partly<Shelf>): ShelfForm => ({ id: shelf.id ?? '', fields: shelfFields(shelf) });
 
-export interface Area {
+export interface AreaForm {
   id: string;
-  fields: fieldObj[];
-  positions: Position[];
-  /** Its positions open and fold with it, and by themselves. */
+  fields: recordField<Area>[];
+  shelves: ShelfForm[];
+  /** Its shelves open and fold with it, and by themselves. */
   isOpen: boolean;
-  hasOpenPositions: boolean;
+  hasOpenShelves: boolean;
 }
 
-export function areaOf({ id = '', children = [], ...area }: Row = {}): Area {
-  const fields: fieldObj[] = [
+export function areaForm({ id = '', children, ...area }: Partly<Area> = {}): AreaForm {
+  const fields: recordField<Area>[] = [
     { name: 'name', label: '仓区名称', tag: 'input', required: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
@@ -88,21 +96,21 @@ export function areaOf({ id = '', children = [], ...area }: Row = {}): Area {
   return {
     id,
     fields: fillFields(fields, area),
-    positions: (children ?? []).map(positionOf),
-    hasOpenPositions: true,
+    shelves: (children ?? []).map(shelfForm),
+    hasOpenShelves: true,
     get isOpen() {
       return isOpen;
     },
     set isOpen(open) {
-      isOpen = this.hasOpenPositions = open;
+      isOpen = this.hasOpenShelves = open;
     },
   };
 }
 
-function entered(fields: fieldObj[], unticked: '' | '0'): Row {
+function entered(fields: (WarehouseField | ShelfField)[], unticked: '' | '0') {
   // The server gives the numbers.
   const { scope, prop, ...record } = recordOf(fields.filter(({ name }) => name !== 'no'));
-  const marks = Object.keys({ ...scopes, ...special });
+  const marks = Object.keys({ ...scopes, ...special }) as (keyof Marks)[];
   const isTicked = (name: string) => [...scope, ...prop].includes(name);
   return {
     ...record,
@@ -111,13 +119,13 @@ function entered(fields: fieldObj[], unticked: '' | '0'): Row {
   };
 }
 
-/** What a new position takes over from the warehouse as it stands. */
-export function usesOf(warehouse: fieldObj[]): Row {
+/** What a new shelf takes over from the warehouse as it stands. */
+export function usesOf(warehouse: WarehouseField[]): Partly<Shelf> {
   const { isNegativeStock, scope, prop } = recordOf(warehouse);
   return { isNegativeStock, ...Object.fromEntries([...scope, ...prop].map(name => [name, '1'])) };
 }
 
-export const warehouseRecord = (fields: fieldObj[], areas: Area[], id: string): Row => ({
+export const warehouseRecord = (fields: WarehouseField[], areas: AreaForm[], id: string) => ({
   id,
   ...entered(fields, ''),
   parent: { id: '' },
@@ -128,14 +136,17 @@ export const warehouseRecord = (fields: fieldObj[], areas: Area[], id: string): 
   childWarehouseList: areas.map(area => ({
     id: area.id,
     ...recordOf(area.fields),
-    childWarehouseList: area.positions.map(position => ({ id: position.id, ...entered(position.fields, '0') })),
+    childWarehouseList: area.shelves.map(shelf => ({ id: shelf.id, ...entered(shelf.fields, '0') })),
   })),
 });
 
 /** The same fields to read. */
 export const toRead = (fields: fieldObj[]) =>
-  fields.map((field): any => ({
-    ...field,
-    ...(field.array ? { disabled: true } : { tag: 'text', type: field.tag === 'textarea' ? 'textArea' : '' }),
-    required: false,
-  }));
+  fields.map(
+    field =>
+      ({
+        ...field,
+        ...(field.array ? { disabled: true } : { tag: 'text', type: field.tag === 'textarea' ? 'textArea' : '' }),
+        required: false,
+      }) as fieldObj,
+  );

@@ -2,7 +2,7 @@
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { categoryPage } from '@/components/TalmUI/picker/pickers';
-import type { Fields } from '@/platform/http';
+import type { SavedCategory } from '@/records/common';
 import type { CategoryKind } from './categoryKinds';
 import type { CategoryNode } from './categoryTree';
 
@@ -37,7 +37,7 @@ export function categoryFields(
   ];
 }
 
-export function categoryRecord({ marks, hasSaleType }: CategoryKind, fields: fieldObj[], id = ''): Fields {
+export function categoryRecord({ marks, hasSaleType }: CategoryKind, fields: fieldObj[], id = ''): SavedCategory {
   const { parentType, typeName, sort, customerClass } = fieldsByName(fields);
   return {
     id,

@@ -1,17 +1,19 @@
 /** The trees of categories: the calls that keep each, and what its nodes carry beside their name and their place. */
 import * as api from '@/api/categories';
 import type { Fields } from '@/platform/http';
+import { isProduct } from '@/records/codes';
+import type { Category, SavedCategory } from '@/records/common';
 import type { Reply } from '@/utils/calls';
 
-type Call = (fields: Fields, ok?: Reply, fail?: Reply) => void;
+type Call<Sent = Fields, Answer = any> = (fields: Sent, ok?: Reply<Answer>, fail?: Reply) => void;
 
 export interface CategoryKind {
-  load: Call;
-  save: Call;
+  load: Call<Fields, { data: Category[] }>;
+  save: Call<SavedCategory>;
   remove: Call;
   /** Narrows the tree. */
   query?: Fields;
-  marks: Fields;
+  marks: Partial<SavedCategory>;
   /** Each category says what kind of sale its customers mean. */
   hasSaleType?: boolean;
   /** What a refused deletion says, whatever the server does. */
@@ -49,9 +51,8 @@ const others: Record<string, CategoryKind> = {
 export function categoryKind(billType = '', productType = ''): CategoryKind | undefined {
   if (billType !== '0') return others[billType];
   const query = { type: productType };
-  const [load, save, remove] =
-    productType === '0' || productType === '1'
-      ? [api.getWmsProductTypeTree, api.saveWmsProductTypeTree, api.deleteWmsProductTypeTree]
-      : [api.getWmsMaterialTypeTree, api.saveWmsMaterialTypeTree, api.deleteWmsMaterialTypeTree];
+  const [load, save, remove] = isProduct(productType)
+    ? [api.getWmsProductTypeTree, api.saveWmsProductTypeTree, api.deleteWmsProductTypeTree]
+    : [api.getWmsMaterialTypeTree, api.saveWmsMaterialTypeTree, api.deleteWmsMaterialTypeTree];
   return { load, save, remove, query, marks: query };
 }

@@ -1,23 +1,18 @@
 /** The tree that the rows of categories make, whatever their order. */
 import { reactive } from 'vue';
 import type { TreeNode } from '@/components/TalmUI/form/treeView/treeNode';
+import type { Category } from '@/records/common';
+import type { CustomerCategory } from '@/records/partners';
 
-export interface Category {
-  id: string;
-  pId: string;
-  /** All that lie above it, joined by commas. */
-  pIds?: string;
-  name: string;
-  sort?: string;
-  saleType?: string;
-}
+/** Those of customers alone say what kind of sale they mean. */
+type AnyCategory = Pick<Category, 'id' | 'pId' | 'name'> & Partial<CustomerCategory>;
 
-export type CategoryNode = Category & TreeNode & { wholeName: string; children: CategoryNode[] };
+export type CategoryNode = AnyCategory & TreeNode & { wholeName: string; children: CategoryNode[] };
 
 /** Nodes by their ids. With a keyword, only those show that have it in their name, and what lies above them. */
-export function categoryNodes(rows: Category[], keyword = ''): Map<string, CategoryNode> {
+export function categoryNodes(rows: AnyCategory[], keyword = ''): Map<string, CategoryNode> {
   const names = new Map(rows.map(({ id, name }) => [id, name]));
-  const wholeName = ({ pIds, name }: Category) =>
+  const wholeName = ({ pIds, name }: AnyCategory) =>
     [...(pIds ?? '').split(',').flatMap(id => names.get(id) ?? []), name].join('-');
   const nodes = new Map(
     rows.map((row): [string, CategoryNode] => {
