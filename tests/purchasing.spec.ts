@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
-import { buyBoxes, erp, receive } from './support/erp';
+import { buyBoxes, erp, orderBoxes, receive } from './support/erp';
 
 const family = '/#/subPackageC/wmsPurchase';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -206,4 +206,26 @@ test('the track page tells what followed from a purchase order', async ({ page }
   }
   await open('退货单');
   await expect(page.getByText('暂无数据')).toBeVisible();
+});
+
+test('a purchase is saved without a question when others have bought for the same order meanwhile', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const { lines, wmsSupplier } = await buyBoxes(ask);
+  const ordered = await orderBoxes(ask, 20);
+  const [omContractDetail] = (await ask('/om/omContract/getById', { id: ordered.id })).data.omContractDetailList;
+  const buy = (num: number) => {
+    const line = { ...lines[0], id: '', product: ordered.product, omContractDetail, num };
+    const order = { dealDate: '2027-01-01', type: '0', wmsSupplier, markList: [{ index: 0 }] };
+    const wmsPurchaseJson = JSON.stringify({ ...order, wmsPurchaseDetailList: [line] });
+    return ask('/wms/wmsPurchase/save', { wmsPurchaseJson });
+  };
+  const { id } = await buy(3);
+  await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0&id=${id}`);
+  await page.getByLabel('采购数量').fill('4');
+  await buy(5);
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '成品采购单详情' })).toBeVisible();
 });

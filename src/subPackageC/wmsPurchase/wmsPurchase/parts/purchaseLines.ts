@@ -1,10 +1,12 @@
 /** The lines of a purchase order, in their mark units. */
 import { markGroups, numberBatches, type MarkUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { LineSection, NumberValue } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { FINISHED } from '@/records/codes';
 import type { Quantity } from '@/records/common';
 import type { ListName, Partly } from '@/records/fields';
 import type { Product } from '@/records/goods';
 import type { LineToBuy, PurchaseOrder, PurchaseOrderLine, PurchasePlanLine } from '@/records/purchasing';
+import { dateOnly } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { packingText, quantityText, sumOf } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
@@ -50,7 +52,7 @@ export function pickedLine({ product }: { product: Partly<Product> }): PurchaseL
     ...unitsOf(product),
     product,
     id: '',
-    type: '0',
+    type: FINISHED,
     batchNo: '',
     displayName: product.name,
     remarks,
@@ -90,7 +92,7 @@ export function contractLine(line: Partly<LineToBuy>): PurchaseLine {
     price: line.price,
     salePrice,
     discountRate: 100,
-    deliveryDate: line.deliveryDate,
+    deliveryDate: dateOnly(line.deliveryDate),
     remarks: line.remarks,
     packingCount: piecesIn(product),
     stockUnit: line.stockUnit ?? product?.unitType,
@@ -147,6 +149,7 @@ export function plannedLine(line: Partly<PurchasePlanLine>): PurchaseLine {
 export const storedLine = (line: Partly<PurchaseOrderLine>, isCopy: boolean): PurchaseLine => ({
   ...line,
   batchNo: line.batchNo ?? '',
+  deliveryDate: dateOnly(line.deliveryDate),
   ...(line.product?.id && { unitType: line.product.unitType, packingCount: line.product.packingCount }),
   ...(isCopy && { id: '', ...free }),
 });

@@ -4,6 +4,7 @@ import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHea
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { isTooMuch } from '@/components/TalmUI/lines/returnedLines';
+import { FINISHED } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockToReturn } from '@/records/purchasing';
@@ -78,7 +79,7 @@ export function openReturn(stored: Partly<PurchaseReturn> & { numMap?: Record<st
   const assist = linesOf(stored.wmsPurchaseCancelAssistDetailList);
   return {
     id: stored.id ?? '',
-    type: stored.type ?? '0',
+    type: stored.type ?? FINISHED,
     supplierId: wmsSupplier.id ?? '',
     batchId: batch.id ?? '',
     head: fillFields(head, record),

@@ -3,6 +3,7 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { FINISHED } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { PurchaseOrder, PurchaseReceipt, SavedReceipt, SavedReceiptLine } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
@@ -42,7 +43,7 @@ export function openReceipt(stored: Partly<PurchaseReceipt>): Receipt {
   ];
   return {
     id: stored.id ?? '',
-    type: stored.type ?? '0',
+    type: stored.type ?? FINISHED,
     supplierId: wmsSupplier.id ?? '',
     head: fillFields(head, { ...stored, wmsSupplier, dealDate }),
     more: fillFields<HeadField>([{ name: 'remarks', label: '备注', tag: 'textarea' }], stored),
