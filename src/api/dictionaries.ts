@@ -75,7 +75,7 @@ function fetchMarked(mark: string, done: () => void) {
 
 /** Two dictionaries are made of records, and follow them. */
 const madeOf: Record<string, string> = { wmsProductType: 'product_type+', crmConsignee: 'purchaserList+' };
-bus.on('recordsChanged', kind => madeOf[kind] && fetchMarked(madeOf[kind], () => undefined));
+bus.on('updateList', kind => madeOf[kind] && fetchMarked(madeOf[kind], () => undefined));
 
 /** Phones have few connections to a server: most of them stay free for what the user opens meanwhile. */
 const AT_ONCE = 2;

@@ -25,7 +25,7 @@ import { cachedPost, get, post } from './endpoint';
 
 /** Sums up documents of other kinds: the reply that is kept goes with any change of one. */
 function cachedSum<Answer>(path: string) {
-  bus.on('recordsChanged', () => removeTargetKeyItems(`^${path}\\b`));
+  bus.on('updateList', () => removeTargetKeyItems(`^${path}\\b`));
   return cachedPost<Partly<Answer>>(path);
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { bus } from '@/platform/bus';
 import { openPage } from '@/platform/pageStack';
 import { pageTable } from '@/platform/pageTable';
 import { toast } from '@/platform/feedback';
@@ -186,19 +187,23 @@ test.each([
   expect(asked).toEqual(changed);
 });
 
-test('a refused save changes nothing, and a reply asked for before a save is not kept', async () => {
+test('others may have been faster than a refused save, and one without an answer may be done', async () => {
   server.mockImplementation(() => answer({ code: 1 }));
-  await ask('/app/wms/wmsSupplier/getList');
-  server.mockImplementationOnce(() => answer({ code: 0 }));
-  change('/app/wms/wmsSupplier/save');
-  await settle();
-  expect(await ask('/app/wms/wmsSupplier/getList')).toBe(true);
-  // The server may have saved what it doesn't tell of.
-  server.mockImplementationOnce(() => answer('', 502));
-  change('/app/wms/wmsSupplier/save');
-  await settle();
-  expect(await ask('/app/wms/wmsSupplier/getList')).toBe(false);
+  const heard = vi.fn();
+  const stop = bus.on('updateList', heard);
+  for (const reply of [() => answer({ code: 0 }), () => answer('', 502)]) {
+    await ask('/app/wms/wmsSupplier/getList');
+    server.mockImplementationOnce(reply);
+    change('/app/wms/wmsSupplier/save');
+    await settle();
+    expect(await ask('/app/wms/wmsSupplier/getList')).toBe(false);
+  }
+  stop();
+  expect(heard.mock.calls).toEqual([['wmsSupplier'], ['wmsSupplier']]);
+});
 
+test('a reply asked for before a save is not kept', async () => {
+  server.mockImplementation(() => answer({ code: 1 }));
   let reply = () => {};
   server.mockImplementationOnce(() => new Promise(resolve => (reply = () => resolve(answer({ code: 1 })))));
   cacheAjaxPost('/app/wms/wmsSupplier/getDetail', {}, vi.fn());

@@ -35,19 +35,19 @@ function isLoggedIn(path: string, noToken?: boolean) {
   return false;
 }
 
-/** How often a record was changed from this phone: a reply asked for before that is out of date. */
+/** How often this phone asked for a change: a reply that was on its way then is out of date. */
 let changes = 0;
 
 /**
  * A change of a record drops the kept replies about its kind, which its path names. That of a category drops those about
- * the records in it, too: their kind has the same name without the ending. What else follows the records hears of it.
+ * the records in it, too: their kind has the same name without the ending. `updateList` tells all that shows records.
  */
 function noteChange(path: string) {
   const kind = path.replace(/\/[^/]*$/, '');
   changes++;
   const records = kind.replace(/(Type|Category)$/, '');
   removeTargetKeyItems(`^${records}${records === kind ? '/' : ''}`);
-  bus.emit('recordsChanged', kind.split('/').pop());
+  bus.emit('updateList', kind.split('/').pop());
 }
 
 interface CallOptions {
@@ -65,20 +65,12 @@ async function send(
   fail?: Reply,
   { signal, isChange }: CallOptions = {},
 ) {
-  let reply: any;
-  try {
-    reply = await gateway.request(path, method, fields, signal);
-  } catch (error) {
-    // It may have been done all the same.
-    if (isChange && error instanceof NoAnswer) noteChange(path);
-    fail?.(error);
-    return;
-  }
-  if (reply?.code == code.ok) {
-    if (isChange) noteChange(path);
-    ok?.(reply);
-  } else if (fail) fail(reply);
-  else if (reply?.msg) toast(reply.msg, 1200);
+  const reply = await gateway.request(path, method, fields, signal).catch((nothing: NoAnswer) => nothing);
+  // Without an answer it may have been done all the same, and often it is refused because others were faster.
+  if (isChange) noteChange(path);
+  if (reply.code == code.ok) ok?.(reply);
+  else if (fail) fail(reply);
+  else if (reply.msg && !(reply instanceof NoAnswer)) toast(reply.msg, 1200);
 }
 
 export function ajaxData(

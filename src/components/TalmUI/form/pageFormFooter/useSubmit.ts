@@ -24,9 +24,9 @@ export interface SubmitOptions {
    */
   reread?: (same: () => void, changed: (question: string) => void, fail: Reply) => void;
   send: (ok: Reply, fail: Reply) => void;
-  /** Address of the saved record's view, which takes the form's place; the lists load again. */
+  /** Address of the saved record's view, which takes the form's place. */
   view?: (reply: any) => string;
-  /** A form whose records have no view closes; the lists load again, too. */
+  /** A form whose records have no view closes. */
   isClosing?: boolean;
   /** What follows the save of a form that stays open; the view, if there is one, then lies over it. */
   saved?: (reply: any) => void;
@@ -60,12 +60,12 @@ export function useSubmit({
   const unsaved = work && useUnsavedWork(work);
   let isSending = false;
   let isClosed = false;
-  /** The server may have saved, and its answer was lost: whoever leaves the form finds the truth in the list. */
+  /** The server may have saved, or do so yet, and its answer was lost. */
   let isUnknown = false;
-  const updateUnknown = () => isUnknown && bus.emit('updateList');
   onUnmounted(() => {
     isClosed = true;
-    updateUnknown();
+    // Whoever leaves the form finds the truth in the list.
+    if (isUnknown) bus.emit('updateList');
   });
 
   function lock(isLocked: boolean) {
@@ -85,8 +85,6 @@ export function useSubmit({
   function ok(reply: any) {
     hideLoading(page);
     unsaved?.settle();
-    // Whoever has left the form meanwhile finds the record in the list.
-    if (view || isClosing || isClosed) bus.emit('updateList');
     if (isClosed) return showTips('已保存');
     finish = () => {
       // A form that goes stays locked until it is gone.
@@ -106,10 +104,8 @@ export function useSubmit({
     if (isLost) hideToast(); // it speaks of a failure
     isUnknown ||= isLost;
     const message = isLost ? NO_ANSWER : `${refusal}${reply?.msg ?? ''}`;
-    if (isClosed) {
-      showTips(message);
-      updateUnknown();
-    } else if (isLost && list) {
+    if (isClosed) showTips(message);
+    else if (isLost && list) {
       offerChoice(page, message, { text: '打开列表', run: () => openPage(list) }, { text: '留在这里' });
     } else showTipModal(page, message);
   }

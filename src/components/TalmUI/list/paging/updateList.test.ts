@@ -1,19 +1,32 @@
 import { mount } from '@vue/test-utils';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { bus } from '@/platform/bus';
 import { onUpdateList } from './updateList';
 
-test('the list opened last hears of changes; when it closes, the one below does', () => {
-  const heard: string[] = [];
+/** What shows each page, when it comes back to the top. */
+const shown: Record<string, () => void> = {};
+let opened = '';
+vi.mock('@/platform/pageStack', () => ({ onShow: (show: () => void) => (shown[opened] = show) }));
+
+test('the list opened last hears of changes at once, those below when they show', () => {
+  const updated: string[] = [];
   const open = (name: string) =>
     mount({
       render: () => '',
-      setup: () => onUpdateList(() => heard.push(name)),
+      setup() {
+        opened = name;
+        onUpdateList(() => updated.push(name));
+      },
     });
   open('orders');
   const above = open('customers');
   bus.emit('updateList');
-  above.unmount();
   bus.emit('updateList');
-  expect(heard).toEqual(['customers', 'orders']);
+  expect(updated).toEqual(['customers', 'customers']);
+  above.unmount();
+  shown.orders!();
+  shown.orders!();
+  expect(updated.slice(2)).toEqual(['orders']);
+  bus.emit('updateList');
+  expect(updated.slice(3)).toEqual(['orders']);
 });

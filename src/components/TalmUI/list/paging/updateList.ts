@@ -1,14 +1,30 @@
-/**
- * `updateList` says that a record has changed. Of the open lists the one that was opened last takes its rows again;
- * when it is closed, the one below hears the event.
- */
+/** Open lists take their rows again, in place, when a record has changed. */
 import { onUnmounted } from 'vue';
 import { bus } from '@/platform/bus';
+import { onShow } from '@/platform/pageStack';
 
-const receivers: (() => void)[] = [];
-bus.on('updateList', () => receivers.at(-1)?.());
+interface OpenList {
+  isOutdated: boolean;
+  update(): void;
+}
+
+const openLists: OpenList[] = [];
+
+// The list that was opened last is what its user comes back to: it is up to date by then. Others wait until they show.
+bus.on('updateList', () => {
+  for (const list of openLists) list.isOutdated = true;
+  openLists.at(-1)?.update();
+});
 
 export function onUpdateList(reload: () => void) {
-  receivers.push(reload);
-  onUnmounted(() => receivers.splice(receivers.indexOf(reload), 1));
+  const list: OpenList = {
+    isOutdated: false,
+    update() {
+      if (list.isOutdated) reload();
+      list.isOutdated = false;
+    },
+  };
+  openLists.push(list);
+  onShow(list.update);
+  onUnmounted(() => openLists.splice(openLists.indexOf(list), 1));
 }
