@@ -1,14 +1,25 @@
 /** Dispatch orders (派工单) give steps of work orders, or goods of their own, to a worker. */
-import type { Calls, Context, Row } from '../calls';
+import type { DispatchLine, DispatchOrder, OpenDispatchLine } from '../../src/records/production';
+import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
 import { has, ignored, not, among, since, tab, texts, until } from '../filters';
 import { list, listRows } from '../lists';
 import { recordCalls, view } from '../records';
 import { isOpen, offeredLines, taken } from '../takings';
 import { day, exact } from '../values';
-import { openSteps } from './pdmWork';
+import { openSteps, type StoredStep } from './pdmWork';
 
-export const dispatch: Entity = {
+/** A line as it is stored: `num` was dispatched, of the step that it is for, if it is for one. */
+export interface StoredDispatchLine extends DispatchLine {
+  num: number;
+  pdmWorkTechnologyDetail?: StoredStep;
+}
+
+interface StoredDispatch extends DispatchOrder {
+  mesWorkDetailList: StoredDispatchLine[];
+}
+
+export const dispatch: Entity<StoredDispatch> = {
   name: '派工单',
   table: 'mesWork',
   json: 'mesWork',
@@ -36,13 +47,22 @@ export const dispatch: Entity = {
   complete: saved => {
     const { id, no, date, planDateStart, planDateEnd, mesWorkDetailList: lines } = saved;
     const { pdmTechnology, pdmWorkCenter, hrEmployee } = saved;
-    saved.source = lines.some((line: Row) => line.pdmWorkTechnologyDetail) ? '0' : '1';
+    saved.source = lines.some(line => line.pdmWorkTechnologyDetail) ? '0' : '1';
     for (const line of lines) {
       const step = line.pdmWorkTechnologyDetail;
       line.num = Number(line.arrangeNum);
-      line.amount = exact(line.num * line.price);
+      line.amount = exact(line.num * Number(line.price));
       line.finishNum = 0;
-      line.mesWork = { id, no, date, planDateStart, planDateEnd, pdmTechnology, pdmWorkCenter, hrEmployee };
+      line.mesWork = {
+        id,
+        no,
+        date,
+        planDateStart,
+        planDateEnd,
+        pdmTechnology,
+        pdmWorkCenter,
+        hrEmployee,
+      } as DispatchOrder;
       line.pdmWork = step?.pdmWork;
       line.planNum = step?.planNum ?? line.num;
     }
@@ -51,7 +71,7 @@ export const dispatch: Entity = {
 };
 
 /** A new order for chosen steps, all that is open of each. */
-function newDispatch(includeIds: string, context: Context): Row {
+function newDispatch(includeIds: string, context: Context) {
   const lines = openSteps(includeIds, context).flat();
   const { pdmTechnology, product } = lines[0]!;
   return {
@@ -66,7 +86,7 @@ function newDispatch(includeIds: string, context: Context): Row {
     deliverDate: '',
     product,
     pdmTechnology,
-    pdmWorkCenter: pdmTechnology.workCenter,
+    pdmWorkCenter: pdmTechnology!.workCenter,
     hrEmployee: { id: '', name: '' },
     mesWorkDetailList: lines,
   };
@@ -76,7 +96,9 @@ export const dispatchCalls: Calls = {
   ...recordCalls('/app/mes/mesWork', dispatch),
   '/app/mes/mesWork/form': (fields, context) =>
     fields.includeIds ? { data: newDispatch(fields.includeIds, context) } : view(dispatch)(fields, context),
-  '/app/mes/mesWork/view': (fields, context) => ({ mesWork: (view(dispatch)(fields, context) as Row).data }),
+  '/app/mes/mesWork/view': (fields, context) => ({
+    mesWork: (view(dispatch)(fields, context) as { data: DispatchOrder }).data,
+  }),
 
   '/app/mes/mesWork/getListForHrEmployeeTable': list({ name: '工人', table: 'hrEmployee' }),
   '/app/mes/mesWork/getListForPdmWorkCenterTable': listRows((_fields, { company }) =>
@@ -87,7 +109,7 @@ export const dispatchCalls: Calls = {
   '/app/mes/mesWorkIn/selectMesWorkData': listRows(
     (fields, context) => offeredLines(dispatch)(fields, context).filter(line => isOpen(line)),
     {
-      row: line => ({
+      row: (line: StoredDispatchLine): OpenDispatchLine => ({
         ...line,
         pdmTechnology: line.pdmTechnology?.id ? line.pdmTechnology : line.mesWork.pdmTechnology,
         planDateStart: line.mesWork.planDateStart,

@@ -1,5 +1,6 @@
 /** Work reports (报工单) say what was made of dispatch orders, or of steps of work orders, good and bad. */
-import type { Calls, Context, Row } from '../calls';
+import type { ReportLine, WorkReport } from '../../src/records/production';
+import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
 import { since, tab, texts, until } from '../filters';
 import { list } from '../lists';
@@ -7,17 +8,29 @@ import type { Posting } from '../ledger';
 import { recordCalls, view } from '../records';
 import { taken } from '../takings';
 import { day, exact, sum } from '../values';
-import { openSteps } from './pdmWork';
+import type { StoredDispatchLine } from './mesWork';
+import { openSteps, type StoredStep } from './pdmWork';
 
 const DISPATCH = 'mesWorkDetail';
 const STEP = 'pdmWorkTechnologyDetail';
 
-const madeIn = (lines: Row[]) => ({
+/** A line as it is stored: `num` was made, of a dispatched line or of a step. */
+interface StoredReportLine extends ReportLine {
+  num: number;
+  [DISPATCH]?: StoredDispatchLine;
+  [STEP]?: StoredStep;
+}
+
+interface StoredReport extends WorkReport {
+  mesWorkInDetailList: StoredReportLine[];
+}
+
+const madeIn = (lines: StoredReportLine[]) => ({
   totalNum: sum(lines, ({ num }) => num),
   amount: sum(lines, ({ amount }) => amount),
 });
 
-export const workReport: Entity = {
+export const workReport: Entity<StoredReport> = {
   name: '报工单',
   table: 'mesWorkIn',
   json: 'jsonStr',
@@ -34,37 +47,37 @@ export const workReport: Entity = {
   },
   row: ({ mesWorkInBatchList: _orders, mesWorkInProcessBatchList: _steps, ...head }) => head,
   complete: saved => {
-    const lines: Row[] = saved.mesWorkInDetailList;
+    const lines = saved.mesWorkInDetailList;
     for (const line of lines) {
       line.num = Number(line.arrangeNum);
       line.defectiveNum = Number(line.defectiveNum) || 0;
-      line.amount = exact(line.num * line.price);
+      line.amount = exact(line.num * Number(line.price));
       // Lines travel with the counters of the one that they are for, whichever kind it is.
       if (saved.billType === '2') delete line[DISPATCH];
       if (!line[DISPATCH]) continue;
-      line.mesWorkInBatch = { workId: line.mesWork.id };
+      line.mesWorkInBatch = { workId: line.mesWork!.id };
       // The step behind a dispatched line was taken by the dispatch order.
       delete line[STEP];
     }
-    saved.mesWorkInBatchList = (saved.mesWorkInBatchList ?? []).map((batch: Row) => ({
+    saved.mesWorkInBatchList = (saved.mesWorkInBatchList ?? []).map(batch => ({
       ...batch,
       id: batch.workId,
       mesWorkInBatch: { workId: batch.workId },
       ...madeIn(lines.filter(({ mesWork }) => mesWork?.id === batch.workId)),
     }));
-    saved.mesWorkInProcessBatchList = (saved.mesWorkInProcessBatchList ?? []).map((batch: Row) => ({
+    saved.mesWorkInProcessBatchList = (saved.mesWorkInProcessBatchList ?? []).map(batch => ({
       ...batch,
       // Views read the step here, forms in the batch itself.
       pdmTechnology: { id: batch.id, no: batch.no, name: batch.name },
       ...madeIn(lines.filter(({ pdmWork }) => pdmWork?.code === batch.pdmWork.code)),
     }));
     saved.defectiveNum = sum(lines, line => line.defectiveNum);
-    saved.qualifiedNum = exact(sum(lines, line => line.num) - saved.defectiveNum);
+    saved.qualifiedNum = exact(sum(lines, line => line.num) - Number(saved.defectiveNum));
   },
   // Pages know a line by the one that it was taken from.
   view: saved => ({
     ...saved,
-    mesWorkInDetailList: saved.mesWorkInDetailList.map((line: Row) => {
+    mesWorkInDetailList: saved.mesWorkInDetailList.map(line => {
       const from = line[DISPATCH] ?? line[STEP] ?? line;
       const { id, planNum, arrangeNum = planNum, fetchedNum, finishNum } = from;
       const { qualifiedReportedNum = 0, defectiveReportedNum = 0 } = from;
@@ -73,25 +86,25 @@ export const workReport: Entity = {
         id,
         qualifiedReportedNum,
         defectiveReportedNum,
-        qualifiedNum: exact(line.num - line.defectiveNum),
+        qualifiedNum: exact(line.num - Number(line.defectiveNum)),
         mesWorkDetail: { id, arrangeNum, fetchedNum, finishNum },
       };
     }),
   }),
   takes: ({ mesWorkInDetailList: lines }) => [...taken(lines, DISPATCH), ...taken(lines, STEP)],
   posts: ({ mesWorkInDetailList }) =>
-    mesWorkInDetailList.flatMap((line: Row) => {
+    mesWorkInDetailList.flatMap(line => {
       const step = line[STEP] ?? line[DISPATCH]?.[STEP];
-      return [line[DISPATCH], step].filter(Boolean).flatMap((to: Row) => made(to, line));
+      return [line[DISPATCH], step].flatMap(to => (to ? made(to, line) : []));
     }),
 };
 
 /** What a report adds to the counters of the line that it was made for. */
-function made(to: Row, { num, defectiveNum }: Row): Posting[] {
+function made(to: object, { num, defectiveNum }: StoredReportLine): Posting[] {
   const counts = {
     finishNum: num,
-    qualifiedReportedNum: exact(num - defectiveNum),
-    defectiveReportedNum: defectiveNum,
+    qualifiedReportedNum: exact(num - Number(defectiveNum)),
+    defectiveReportedNum: Number(defectiveNum),
   };
   return Object.entries(counts).map(([field, count]) => ({ to, field, num: count, refuse: () => false }));
 }
@@ -99,7 +112,7 @@ function made(to: Row, { num, defectiveNum }: Row): Posting[] {
 const nobody = { id: '', name: '' };
 
 /** A new report on chosen steps, all that is open of each, with a batch for each work order. */
-function newReport(includeIds: string, context: Context): Row {
+function newReport(includeIds: string, context: Context) {
   const works = openSteps(includeIds, context);
   const lines = works.flat();
   return {
@@ -110,14 +123,14 @@ function newReport(includeIds: string, context: Context): Row {
     billDate: day(),
     billType: '2',
     billTypeShow: '工单',
-    billNo: lines[0]!.pdmWork.code,
+    billNo: lines[0]!.pdmWork!.code,
     qualifiedNum: sum(lines, line => line.arrangeNum),
     defectiveNum: 0,
     mesWorkInBatchList: [],
-    mesWorkInProcessBatchList: works.map(([{ pdmTechnology, pdmWork }]: any) => ({
-      ...pdmTechnology,
-      pdmWork,
-      pdmWorkCenter: pdmTechnology.workCenter,
+    mesWorkInProcessBatchList: works.map(([first]) => ({
+      ...first!.pdmTechnology,
+      pdmWork: first!.pdmWork,
+      pdmWorkCenter: first!.pdmTechnology!.workCenter,
       hrEmployee: nobody,
       wmsEquipment: nobody,
     })),
@@ -129,6 +142,8 @@ export const workReportCalls: Calls = {
   ...recordCalls('/app/mes/mesWorkIn', workReport, { list: 'getData' }),
   '/app/mes/mesWorkIn/form': (fields, context) =>
     fields.includeIds ? { data: newReport(fields.includeIds, context) } : view(workReport)(fields, context),
-  '/app/mes/mesWorkIn/view': (fields, context) => ({ mesWorkIn: (view(workReport)(fields, context) as Row).data }),
+  '/app/mes/mesWorkIn/view': (fields, context) => ({
+    mesWorkIn: (view(workReport)(fields, context) as { data: WorkReport }).data,
+  }),
   '/app/mes/mesWorkIn/getListForWmsEquipmentTable': list({ name: '设备', table: 'wmsEquipment' }),
 };

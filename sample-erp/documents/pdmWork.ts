@@ -1,12 +1,27 @@
 /** Work orders (工单) with the process steps of their product; dispatch orders and work reports take from these. */
-import { Refusal, type Calls, type Context, type Row } from '../calls';
+import type { Stamped } from '../../src/records/common';
+import type { FlowCard, WorkStep } from '../../src/records/production';
+import { Refusal, type Calls, type Context } from '../calls';
 import type { Entity } from '../entity';
 import { has, is, since, until, type Filter } from '../filters';
 import { listRows } from '../lists';
 import { chosenLines, isOpen, offeredDocuments, offeredLines } from '../takings';
 import { exact } from '../values';
 
-export const work: Entity = {
+/** A step as it is stored: `num` is planned, and work on it may have been stopped. */
+export interface StoredStep extends WorkStep {
+  num: number;
+  fetchedNum: number;
+  finishNum: number;
+  isStopped?: boolean;
+}
+
+export interface StoredWork extends Stamped, Omit<FlowCard, 'pdmWorkTechnologyDetailList'> {
+  status: string;
+  pdmWorkTechnologyDetailList: StoredStep[];
+}
+
+export const work: Entity<StoredWork> = {
   name: '工单',
   table: 'pdmWork',
   prefix: 'GD',
@@ -23,40 +38,41 @@ export const work: Entity = {
       date,
       productionNum,
       get producedNum() {
-        return steps.at(-1).finishNum;
+        return steps.at(-1)!.finishNum;
       },
     };
     for (const line of steps) {
-      const { processingPrice: price, workType } = line.pdmTechnology;
+      const { processingPrice: price, workType } = line.pdmTechnology!;
       Object.assign(line, { pdmWork, date, workType });
       Object.assign(line, { num: productionNum, planNum: productionNum, finishNum: 0, price, processingCost: price });
       Object.assign(line, { qualifiedReportedNum: 0, defectiveReportedNum: 0 });
-      line.amount = exact(price * productionNum);
-      line.unitType = line.product.unitType.name;
+      line.amount = exact(Number(price) * Number(productionNum));
+      line.unitType = line.product!.unitType.name;
     }
   },
 };
 
 /** A step as it is offered: with what is still open of it. */
-export const openStep = (line: Row): Row => {
+export const openStep = (line: StoredStep): StoredStep => {
   const arrangeNum = exact(line.num - line.fetchedNum);
-  return { ...line, arrangeNum, amount: exact(arrangeNum * line.price) };
+  return { ...line, arrangeNum, amount: exact(arrangeNum * Number(line.price)) };
 };
 
 /** Of chosen steps, those that something is open of, by their work orders. */
-export function openSteps(includeIds: string, context: Context): Row[][] {
-  const works = chosenLines(work, includeIds, '', context).map(each =>
-    each.pdmWorkTechnologyDetailList.filter((line: Row) => isOpen(line)).map(openStep),
+export function openSteps(includeIds: string, context: Context): StoredStep[][] {
+  const works = (chosenLines(work, includeIds, '', context) as StoredWork[]).map(each =>
+    each.pdmWorkTechnologyDetailList.filter(line => isOpen(line)).map(openStep),
   );
   const open = works.filter(({ length }) => length);
   if (!open.length) throw new Refusal('所选工序已全部派工或报工');
   return open;
 }
 
-const state = ({ pdmWorkTechnologyDetailList: steps }: Row): string => {
-  if (steps.some((step: Row) => step.isStopped)) return '3';
-  if (steps.every((step: Row) => step.finishNum >= step.num)) return '2';
-  return steps.some((step: Row) => step.fetchedNum) ? '1' : '0';
+/** How far it is, by the tabs of the list. */
+const stateOf = ({ pdmWorkTechnologyDetailList: steps }: StoredWork): string => {
+  if (steps.some(step => step.isStopped)) return '3';
+  if (steps.every(step => step.finishNum >= step.num)) return '2';
+  return steps.some(step => step.fetchedNum) ? '1' : '0';
 };
 
 /** The page sends the text of its search box in all of these fields, also in those of the two dates. */
@@ -65,7 +81,7 @@ const sought: Filter = has('pdmWork.code', 'product.no', 'product.name');
 export const workCalls: Calls = {
   '/app/mes/mesWorkIn/pdmWorkFlowCardRawList': listRows(offeredDocuments(work), {
     filters: {
-      pageStatus: (row, code) => state(row) === code,
+      pageStatus: (row, code) => stateOf(row as StoredWork) === code,
       searchBeginDate: since('date'),
       searchEndDate: until('date'),
       'wmsProduct.searchNo': has('wmsProduct.no'),
@@ -73,10 +89,10 @@ export const workCalls: Calls = {
       searchCode: has('code'),
       name: has('code', 'wmsProduct.no', 'wmsProduct.name'),
     },
-    row: record => {
-      const steps: Row[] = record.pdmWorkTechnologyDetailList;
+    row: (record: StoredWork): FlowCard => {
+      const steps = record.pdmWorkTechnologyDetailList;
       const current = steps.find(step => step.finishNum < step.num) ?? steps.at(-1)!;
-      const progress = state(record);
+      const progress = stateOf(record);
       return {
         ...record,
         progressStatus: progress === '0' ? '0' : '1',

@@ -189,7 +189,7 @@ export interface DispatchBatch
 export interface StepBatch extends Workers, Made, Named {
   no: string;
   pdmWork: WorkOrder;
-  pdmTechnology?: Technology;
+  pdmTechnology?: Pick<Technology, 'id' | 'no' | 'name'>;
 }
 
 /** Its id is that of the step, or of the dispatched line, that it was taken from. */

@@ -105,6 +105,7 @@ export interface Debt {
   /** Entry of `settle_uint_type`, with its text. */
   settleUintType: Code;
   settleUintTypeShow: string;
+  settleUnitId: string;
   settleUnitName: string;
   settleAccountsMode: Code;
   amount: Money;
