@@ -126,7 +126,7 @@ export interface Car extends Named, Stamped {
   driver?: Driver;
   /** Entry of `car_able`: 0 ready, 1 in maintenance, 2 in repair, 3 on the road. */
   isAble: Code;
-  /** What its model says: tonnes, cubic metres and kilograms. The texts come with the view alone. */
+  /** What its model says: its own weight in tonnes, and a load of cubic metres and kilograms. The texts come with the view alone. */
   carWeight: Quantity;
   loadCubicMax: Quantity;
   loadWeightMax: Quantity;

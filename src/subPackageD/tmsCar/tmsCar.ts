@@ -7,29 +7,33 @@ import {
   type CardLines,
   type DataTable,
 } from '@/components/TalmUI/list/tl_dataTable';
+import type { PageAddress } from '@/pages';
+import type { Car, CarModel, CarriedSearch } from '@/records/logistics';
 import type { BatchCall } from '@/utils/batch';
 
-export const viewPage = '/subPackageD/tmsCar/tmsCarView';
-export const formPage = '/subPackageD/tmsCar/tmsCarForm';
+export const viewPage: PageAddress = '/subPackageD/tmsCar/tmsCarView';
+export const formPage: PageAddress = '/subPackageD/tmsCar/tmsCarForm';
 
-interface CarList extends Pick<DataTable, 'getDataFun' | 'detailView'> {
+interface CarList<Of> extends Pick<DataTable<Of>, 'getDataFun'> {
   remove: BatchCall;
   /** Stands in the empty search box. */
   sought: string;
-  content: CardLines;
-  form: string;
+  content: CardLines<Of>;
+  detailView: PageAddress;
+  form: PageAddress;
 }
 
 /** The server takes these lists for some of carry orders, and wants their fields. */
-export const carList = ({ remove, sought, content, form, ...more }: CarList): DataTable => ({
-  ...more,
-  tl_searchBox: { placeHolder: sought, searchName: 'searchCarryNo' },
+export const carList = <Of extends Car | CarModel>(list: CarList<Of>): DataTable<any, CarriedSearch> => ({
+  getDataFun: list.getDataFun,
+  detailView: list.detailView,
+  tl_searchBox: { placeHolder: list.sought, searchName: 'searchCarryNo' },
   searchStructure: [
     fixedField('pageStatus', ''),
     fixedField('despatchType', 107),
     fixedField('beginDealDate', ''),
     fixedField('endDealDate', ''),
   ],
-  dataTableStructure: { header: 'name', content },
-  toolBarStructure: [deleteItem(batch('删除', remove, {}, '', { question: '删除单据' })), addItem(form)],
+  dataTableStructure: { header: 'name', content: list.content },
+  toolBarStructure: [deleteItem(batch('删除', list.remove, {}, '', { question: '删除单据' })), addItem(list.form)],
 });

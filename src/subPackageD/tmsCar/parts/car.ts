@@ -1,15 +1,16 @@
 /** What the form holds of a car, and the record that is saved. */
 import { getDriver, getTmsCarModel } from '@/api/tms';
-import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import type { PictureCarrier } from '@/components/TalmUI/pictures/uploads/usePictures';
-import { getDays } from '@/utils/dates';
+import type { Quantity } from '@/records/common';
+import type { FieldName, Partly } from '@/records/fields';
+import type { Car, CarModel } from '@/records/logistics';
+import { dateOnly, getDays } from '@/utils/dates';
 import { getImgArrByImgsString } from '@/utils/files';
 import { numMul } from '@/utils/numbers';
 import { byIds, byTyping } from '../../tmsCarry/tmsCarry';
-
-type Row = Record<string, any>;
 
 const headFields = () =>
   formFields([
@@ -29,7 +30,9 @@ const headFields = () =>
     { name: 'carWeight', label: '车辆重量(KG)', tag: 'text', required: true },
     { name: 'loadCubicMax', label: '车辆体积(m³)', tag: 'text', required: true },
     { name: 'loadWeightMax', label: '载重(KG)', tag: 'text', required: true },
-  ]);
+  ]) satisfies { name: FieldName<Car> }[];
+
+type CarField = recordField<Car>;
 
 const days = {
   commercialInsuranceEndDate: '商业险到期日期',
@@ -38,17 +41,19 @@ const days = {
   annualInspectionEndDate: '年检到期日期',
   bugDate: '购买日期',
 };
+type DayName = keyof typeof days;
+const dayNames = Object.keys(days) as DayName[];
 
-const dayField = (name: keyof typeof days): fieldObj => ({
+const dayField = (name: DayName): CarField => ({
   name,
   label: days[name],
   tag: 'datetime',
   type: 2,
   required: true,
 });
-const input = (name: string, label: string): fieldObj => ({ name, label, tag: 'input' });
+const input = (name: FieldName<Car>, label: string): CarField => ({ name, label, tag: 'input' });
 
-const moreFields = (): fieldObj[] => [
+const moreFields = (): CarField[] => [
   dayField('commercialInsuranceEndDate'),
   dayField('compulsoryInsuranceEndDate'),
   dayField('drivingLicenseEndDate'),
@@ -65,36 +70,39 @@ const moreFields = (): fieldObj[] => [
   { name: 'remarks', label: '备注', tag: 'textarea' },
 ];
 
-export interface Car {
+export interface CarContent {
   id: string;
   head: ReturnType<typeof headFields>;
-  more: fieldObj[];
+  more: CarField[];
   pictures: PictureCarrier;
 }
 
+const kilograms = (tonnes?: Quantity) => (tonnes ? numMul(tonnes, 1000) : '');
+
 /** The form of a stored car; a new one starts with today's date for each day. */
-export function openCar(stored: Row): Car {
-  const dayOf = (name: string) => (stored.id ? stored[name]?.split(' ')[0] : getDays(0).startTime);
-  const record = { ...stored, ...Object.fromEntries(Object.keys(days).map(name => [name, dayOf(name)])) };
+export function openCar(stored: Partly<Car>): CarContent {
+  const dayOf = (name: DayName) => (stored.id ? dateOnly(stored[name]) : getDays(0).startTime);
+  const record = { ...stored, ...Object.fromEntries(dayNames.map(name => [name, dayOf(name)])) };
   const paths = stored.carImg || [stored.imaArr].flat().join(';');
   return {
     id: stored.id ?? '',
-    head: fillFields(headFields(), record),
+    head: fillFields(headFields(), { ...record, carWeight: kilograms(stored.carWeight) }),
     more: fillFields(moreFields(), record),
     pictures: { imgValue: getImgArrByImgsString(paths), images_del: [] },
   };
 }
 
-/** A model says how much its cars weigh and carry; its own load is in tonnes. */
-export function takeModel({ head }: Car, model: Row | null) {
+/** A model says how much its cars weigh and carry, in tonnes. */
+export function takeModel({ head }: CarContent, model: Partly<CarModel> | null) {
   const { carWeight, loadCubicMax, loadWeightMax } = fieldsByName(head);
-  carWeight.value = model?.carWeight ?? '';
+  carWeight.value = kilograms(model?.carWeight);
   loadCubicMax.value = model?.modelLoadVolume ?? '';
-  loadWeightMax.value = model?.modelLoadWeight ? numMul(model.modelLoadWeight, 1000) : '';
+  loadWeightMax.value = kilograms(model?.modelLoadWeight);
 }
 
-export const carRecord = ({ id, head, more, pictures }: Car) => ({
-  id,
-  ...byIds(recordOf([...head, ...more].filter(({ tag }) => tag !== 'text'))),
-  carImg: pictures.imgValue.map(({ url }) => url).join(';'),
-});
+export const carRecord = ({ id, head, more, pictures }: CarContent) =>
+  ({
+    id,
+    ...byIds(recordOf([...head, ...more].filter(({ tag }) => tag !== 'text'))),
+    carImg: pictures.imgValue.map(({ url }) => url).join(';'),
+  }) satisfies Partly<Car>;
