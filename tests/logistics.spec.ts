@@ -164,6 +164,17 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await page.getByRole('checkbox').first().check();
   await button(page, '确定').click();
   await expect(page.getByText(no)).toBeVisible();
+  // Nobody loads the same goods twice unasked.
+  await button(page, '取单').click();
+  await sold.click();
+  await page.getByRole('checkbox').first().check();
+  await button(page, '确定').click();
+  await page
+    .getByRole('dialog')
+    .filter({ hasText: `单中已有销货单${no}` })
+    .getByText('取消')
+    .click();
+  await expect(page.getByRole('textbox', { name: '数量' })).toHaveCount(2);
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '自提单详情' })).toBeVisible();
   // An edit leaves the goods with their sales delivery.

@@ -1,3 +1,5 @@
+import type { Partly } from '@/records/fields';
+import type { Car, CarModel } from '@/records/logistics';
 import type { Company } from '../company';
 import type { Random } from '../random';
 import { author, day } from '../values';
@@ -29,7 +31,7 @@ export function seedCars(company: Company, { pick }: Random) {
       carWeight,
       remarks: '',
       ...created,
-    });
+    } satisfies Partly<CarModel>);
     for (const plate of [`粤D·${index + 2}81A${index}`, `粤D·${index + 5}36C${index}`]) {
       const loadWeightMax = modelLoadWeight * 1000;
       const ends = day(60 + index * 40);
@@ -62,7 +64,7 @@ export function seedCars(company: Company, { pick }: Random) {
         remarks: '',
         carImg: '',
         ...created,
-      });
+      } satisfies Partly<Car>);
     }
   }
 }

@@ -195,22 +195,27 @@ export const carryCalls: Calls = {
     })(fields, context);
   },
   /** A step of the driver: taken, picked up, delivered, or one of these taken back. */
-  [`${path}/updateLogisticsStatusById`]: (fields, context) =>
-    change(carryOrder, {
+  [`${path}/updateLogisticsStatusById`]: (fields, context) => {
+    const logisticsStatus = Number(fields.logisticsStatus);
+    // Who delivers in error goes back to the same state, and tells nothing.
+    const isTaking = logisticsStatus === TAKEN && 'takeOrderDate' in fields;
+    return change(carryOrder, {
       verb: '变更状态',
-      refuse: ({ auditStatus, endauditStatus }) =>
-        auditStatus !== '1' ? '未审核' : endauditStatus === ENDED && '已结束',
+      refuse: order => {
+        if (order.auditStatus !== '1') return '未审核';
+        if (order.endauditStatus === ENDED) return '已结束';
+        return isTaking && order.logisticsStatus !== WAITING && '已被接单';
+      },
       apply: (records, { company, user }) => {
         const told = stepFields.filter(name => name in fields).map(name => [name, fields[name]]);
         const tmsDriver = company.table('crmConsignee').get(fields['tmsDriver.id']);
-        const logisticsStatus = Number(fields.logisticsStatus);
         const step = { ...Object.fromEntries(told), logisticsStatus };
         // Who takes an order has it until he gives it back.
-        const isTaking = logisticsStatus === TAKEN && 'takeOrderDate' in fields;
         const takenBy = isTaking || logisticsStatus === WAITING ? { takenBy: isTaking && user.id } : {};
         for (const record of records) Object.assign(record, step, takenBy, tmsDriver && { tmsDriver });
       },
-    })(fields, context),
+    })(fields, context);
+  },
   [`${path}/getTakeInfo`]: ({ ids }, { company }) => {
     const { name = '', mobile = '' } = company.table('tmsCarry').get(ids.split(',')[0])?.tmsDriver ?? {};
     return { data: { tmsDriver: { name, mobile } } };

@@ -9,19 +9,17 @@ import type { CarryOrder, LoadedContainer, PickUp } from '@/records/logistics';
 import { dateOnly, getDays } from '@/utils/dates';
 import { amountOf, packingText, quantityText, unitOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
-import { named } from '@/utils/records';
-import { addGoods, lineRecord, storedLine, type Goods } from './carriedLines';
+import { addGoods, customerOf, lineRecord, storedLine, type LoadedLine } from './carriedLines';
 
 export type CargoOrder = PickUp & LoadedContainer;
 export type CargoField = recordField<CargoOrder>;
 
 export interface Cargo {
   id: string;
-  /** Whom the server knows it to be for, if anybody. */
   customer?: Partly<Named>;
   head: CargoField[];
   more: CargoField[];
-  lines: Goods[];
+  lines: LoadedLine[];
 }
 
 /** `own` are the fields of this kind of order, below its number and its day. */
@@ -44,13 +42,13 @@ export function openCargo(stored: Partly<CargoOrder>, dayLabel: string, own: Car
 }
 
 /** Boxes are priced by the piece; those of a sales delivery have its price, which is for the box. */
-function amount(line: Goods) {
+function amount(line: LoadedLine) {
   const isByPiece = unitOf(line) === '箱' && !line.omOrderNo;
   const pieces = (isByPiece && Number(line.product.packingCount)) || 1;
   return toFixed(amountOf({ num: numMul(line.num || 0, pieces), price: line.price }, line.discount), 4) || '';
 }
 
-export const cargoLines = ({ lines }: Cargo): LineSection<Goods> => ({
+export const cargoLines = ({ lines }: Cargo): LineSection<LoadedLine> => ({
   title: '主商品信息',
   totalsTitle: '主商品合计信息',
   add: () => addGoods('产品列表', lines),
@@ -69,11 +67,11 @@ export const cargoLines = ({ lines }: Cargo): LineSection<Goods> => ({
   totals: { 总数量: quantityText },
 });
 
-export const cargoRecord = ({ id, customer, head, more, lines }: Cargo, despatchType: number) =>
+export const cargoRecord = ({ id, head, more, lines, ...order }: Cargo, despatchType: number) =>
   ({
     id,
     despatchType,
     ...recordOf([...head, ...more].filter(({ name }) => name !== 'no')),
-    ...(customer?.id && { customer: named(customer) }),
+    ...customerOf(order),
     tmsCarryDetailList: lines.map(lineRecord),
   }) satisfies Partly<CarryOrder>;

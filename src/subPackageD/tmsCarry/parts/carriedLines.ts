@@ -1,6 +1,7 @@
 /** The goods of a carry order, as its form holds them and as they are saved. */
 import { getUnFetchOmOrder } from '@/api/om';
 import type { Taking } from '@/components/TalmUI/form/documentForm/takeLines';
+import { usePage } from '@/platform/pageStack';
 import type { Day, Named, Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
 import type { GoodsLine, Product } from '@/records/goods';
@@ -10,8 +11,13 @@ import { batchPicker } from '@/subPackage/salesManagement/omReturnOrder/omReturn
 import { bill } from '@/utils/bill';
 import { goodsIn, unitOf } from '@/utils/goods';
 import { numSub } from '@/utils/numbers';
+import { askUser } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
 import { linked, membersOf, named } from '@/utils/records';
+
+/** Whom the server knows an order to be for, if anybody: it goes back with every save. */
+export const customerOf = ({ customer }: { customer?: Partly<Named> }) =>
+  customer?.id ? { customer: named(customer) } : {};
 
 /** What ties a line to its sales delivery, whether or not its form shows it. */
 const ties = ['omOrderNo', 'omContractNo', 'omContractBatchNo', 'packingCount'] as const;
@@ -20,12 +26,12 @@ const terms = ['price', 'discount', 'remarks'] as const;
 type Held = (typeof ties | typeof terms)[number] | 'customer' | 'wmsWarehouse' | 'unitType';
 
 /** A line as the form holds it. */
-export interface Goods extends Pick<Partly<CarriedLine>, Held>, Told<'amount'> {
+export interface LoadedLine extends Pick<Partly<CarriedLine>, Held>, Told<'amount'> {
   product: Partly<Product>;
   num: Quantity;
 }
 
-const lineOf = (line: Partly<Goods>): Goods => ({
+const lineOf = (line: Partly<LoadedLine>): LoadedLine => ({
   product: {},
   num: '',
   discount: '100',
@@ -40,13 +46,13 @@ interface ChosenGoods {
 }
 
 /** Lets the user choose goods, each of which becomes a line of its own. */
-export const addGoods = (title: string, lines: Goods[]) =>
+export const addGoods = (title: string, lines: LoadedLine[]) =>
   openPicker('/subPackage/crmQuote/index/crmQuoteForm', { customerId: '', title }, (chosen: ChosenGoods[] | null) =>
     lines.push(...(chosen ?? []).map(({ product, unitType }) => lineOf({ product, unitType, price: product.price }))),
   );
 
 /** A line of a stored order; the goods keep their kind. */
-export const storedLine = ({ goods, carryNum, ...line }: Partly<CarriedLine>): Goods =>
+export const storedLine = ({ goods, carryNum, ...line }: Partly<CarriedLine>): LoadedLine =>
   lineOf({
     ...membersOf(line, ...ties, ...terms, 'unitType'),
     customer: line.customer,
@@ -88,12 +94,12 @@ export const deliveredLine = (line: Partly<DeliveredLine>, { customer, omOrder }
   });
 
 /** What the server knows of the goods, and where they come from: a save that left it out would cut them off. */
-export function lineRecord(line: Goods, sort: number) {
+export function lineRecord(line: LoadedLine, sort: number) {
   const { id, mainNo, name, type = '0' } = line.product;
   const { id: shelfId, parentId, rootParent } = linked(line.wmsWarehouse);
   return {
     ...membersOf(line, ...ties, ...terms),
-    ...(line.customer?.id && { customer: named(line.customer) }),
+    ...customerOf(line),
     ...(shelfId && { wmsWarehouse: { id: shelfId, parent: { id: parentId }, rootParent: { id: rootParent?.id } } }),
     carryNum: line.num || 0,
     sort,
@@ -102,15 +108,24 @@ export function lineRecord(line: Goods, sort: number) {
   };
 }
 
-/** 取单: the goods of a sales delivery. */
-export const fromDeliveries = (into: (batch: Partly<DeliveredBatch>) => void): Record<string, Taking> => ({
-  销货单: {
+/** 取单: the goods of a sales delivery. `held` are the lines that the form has already. */
+export function fromDeliveries(held: () => LoadedLine[], put: (batch: Partly<DeliveredBatch>) => void) {
+  const page = usePage();
+  const isHeld = ({ omOrder, omOrderDetailList = [] }: Partly<DeliveredBatch>) =>
+    held().some(
+      line => line.omOrderNo === omOrder?.no && omOrderDetailList.some(taken => goodsIn(taken).id === line.product.id),
+    );
+  const taking: Taking = {
     from: batchPicker,
     query: () => ({ billId: '', currentSelectedCustomId: '' }),
     fetch: ({ lines, document }, ok, fail) => {
       const incDetailIds = lines.map(({ id }) => id).join();
       getUnFetchOmOrder({ id: document!.id, incDetailIds, billId: '', billType: bill.OM_RETURNORDER }, ok, fail);
     },
-    into: (_, { data }) => into(data),
-  },
-});
+    into: (_, { data }) =>
+      isHeld(data)
+        ? askUser(page, `单中已有销货单${data.omOrder.no}的这些商品，确定再取一次吗？`, () => put(data))
+        : put(data),
+  };
+  return { 销货单: taking };
+}

@@ -3,13 +3,21 @@ import { getDriver, getListForSingleTable, treeData } from '@/api/tms';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import type { Money } from '@/records/common';
+import type { Money, Named } from '@/records/common';
 import type { FieldName, Partly, Told } from '@/records/fields';
 import { DELIVERY, type CarDelivery, type CarryAddress } from '@/records/logistics';
 import { dateOnly, getDays } from '@/utils/dates';
 import { packingText, sumOf } from '@/utils/goods';
 import { byIds, byTyping } from '../tmsCarry';
-import { addGoods, deliveredLine, lineRecord, storedLine, type DeliveredBatch, type Goods } from './carriedLines';
+import {
+  addGoods,
+  customerOf,
+  deliveredLine,
+  lineRecord,
+  storedLine,
+  type DeliveredBatch,
+  type LoadedLine,
+} from './carriedLines';
 
 const fees = ['costsAmt', 'costsAmtOther', 'upstairsCostAmt'] as const;
 
@@ -39,11 +47,12 @@ interface Stop extends Record<(typeof fees)[number], Money>, Told<'place'> {
   arriveDate: string;
   /** What the server knows of it, and no field shows. */
   route: Pick<Partly<CarryAddress>, 'fromLocation' | 'mileage' | 'settlementStatus'>;
-  lines: Goods[];
+  lines: LoadedLine[];
 }
 
 export interface Tour {
   id: string;
+  customer?: Partly<Named>;
   head: ReturnType<typeof headFields>;
   more: ReturnType<typeof moreFields>;
   stops: Stop[];
@@ -75,6 +84,7 @@ export function openTour(stored: Partly<CarDelivery>): Tour {
   const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
   return {
     id: stored.id ?? '',
+    customer: stored.customer,
     head: fillFields(headFields(), { ...stored, dealDate }),
     more: fillFields(moreFields(), stored),
     stops,
@@ -99,7 +109,7 @@ export function takeDelivered({ head, stops }: Tour, batch: Partly<DeliveredBatc
   stop.lines.push(...omOrderDetailList.map(line => deliveredLine(line, batch)));
 }
 
-export const tourLines = ({ head, stops }: Tour): LineSection<Goods, Stop> => ({
+export const tourLines = ({ head, stops }: Tour): LineSection<LoadedLine, Stop> => ({
   title: '明细信息',
   groups: {
     itemsKey: 'lines',
@@ -150,11 +160,12 @@ function addressRecord(stop: Stop, addressIndex: number) {
   return { ...route, addressIndex, province, city, area, detailsAddress, name, phone, arriveDate, ...costs };
 }
 
-export const tourRecord = ({ id, head, more, stops }: Tour) =>
+export const tourRecord = ({ id, head, more, stops, ...order }: Tour) =>
   ({
     id,
     despatchType: DELIVERY,
     ...byIds(recordOf([...head, ...more])),
+    ...customerOf(order),
     tmsCarryAddressDetailList: stops.map(addressRecord),
     tmsCarryDetailList: stops.flatMap(({ lines }, addressIndex) =>
       lines.map((line, sort) => ({ addressIndex, ...lineRecord(line, sort) })),
