@@ -246,7 +246,8 @@ export function deliveryRecord(delivery: Delivery) {
     ...recordOf([...head, ...more]),
     contacter: personIn(contacterId),
     consignee: personIn(consigneeId),
-    omOrderBatchList: batches.map(batchRecord),
+    // All lines of an order may have been deleted.
+    omOrderBatchList: batches.filter(batch => batch[itemsKey].length).map(batchRecord),
     omOrderDetailList: linesIn(delivery).map(lineRecord),
   } satisfies Partly<Omit<SalesDelivery, 'omOrderDetailList'>> & { omOrderDetailList: object[] };
 }

@@ -56,6 +56,13 @@ test('lines stand with those of their order, and are saved in one list that name
   expect(lines[2]).toMatchObject({ product: { id: '', name: '', no: '', type: '' }, weightSum: 0 });
 });
 
+test('an order without lines is not received', () => {
+  const receipt = openReceipt({});
+  takeOrders(receipt, [order('1', ordered('a', '1')), order('2', ordered('b', '2'))]);
+  receipt.batches[0]![itemsKey] = [];
+  expect(receiptRecord(receipt).wmsPurchaseInBatchList).toMatchObject([{ batchNo: '1', wmsPurchase: { id: '2' } }]);
+});
+
 test('what a stored receipt has taken itself stays open to it; it keeps its type', () => {
   const line = storedLine({ ...ordered('x', '1'), num: 3, wmsPurchaseDetail: { num: 10, fetchedNum: 8 } });
   expect([line.wmsPurchaseDetail!.fetchedNum, line.surplusNum]).toEqual([5, 5]);

@@ -145,6 +145,8 @@ function lineRecord(line: ReceivedLine) {
 }
 
 export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
+  // All lines of an order may have been deleted.
+  const batches = receipt.batches.filter(batch => batch[itemsKey].length);
   const { dealDate, remarks, wmsSupplier } = recordOf([...head, ...more]);
   return {
     id,
@@ -152,7 +154,7 @@ export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
     remarks,
     type,
     wmsSupplier,
-    wmsPurchaseInBatchList: receipt.batches.map(batchRecord),
-    wmsPurchaseInDetailList: receipt.batches.flatMap(batch => batch[itemsKey].map(lineRecord)),
+    wmsPurchaseInBatchList: batches.map(batchRecord),
+    wmsPurchaseInDetailList: batches.flatMap(batch => batch[itemsKey].map(lineRecord)),
   } satisfies Partly<SavedReceipt>;
 }
