@@ -1,9 +1,23 @@
 /** What is planned to come in (入库计划) and to go out (出库计划): it follows from audited orders. */
+import type { PlannedLine, StockInPlan, StockOutPlan } from '../../src/records/stockDocuments';
 import { Refusal, type Call, type Context, type Row } from '../calls';
 import { has, ignored, is, since, until } from '../filters';
 import { goodsOf } from '../lines';
 import { listRows } from '../lists';
 import { sum } from '../values';
+
+type AnyPlan = StockInPlan & StockOutPlan;
+
+/** A plan with the order that it follows from. */
+interface Plan extends Omit<
+  AnyPlan,
+  'wmsInstockDetailList' | 'wmsOutstockDetailList' | 'instockType' | 'outstockType'
+> {
+  /** The lines of the order. */
+  planned: Row[];
+  wmsSupplier?: Row;
+  customer?: Row;
+}
 
 interface Plans {
   /** What the names of query fields begin with. */
@@ -12,7 +26,7 @@ interface Plans {
   orders: string;
   lines: string;
   prefix: string;
-  facts: Row;
+  facts: Pick<AnyPlan, 'billType'> & Partial<Pick<AnyPlan, 'instockType' | 'outstockType'>>;
 }
 
 export const toComeIn: Plans = {
@@ -31,7 +45,7 @@ export const toGoOut: Plans = {
 };
 
 /** What audited orders bring in or take out is planned with them. */
-function plansOf({ orders, lines, prefix, facts }: Plans, { company }: Context): Row[] {
+function plansOf({ orders, lines, prefix, facts }: Plans, { company }: Context): Plan[] {
   return company
     .table(orders)
     .rows.filter(({ auditStatus, status = auditStatus }) => status === '1')
@@ -83,11 +97,11 @@ export const planView =
     const found = plansOf(plans, context).find(each => each.id === id);
     if (!found) throw new Refusal('计划不存在或已反审');
     const { planned, ...plan } = found;
-    const lines = planned.map((line: Row) => {
+    const lines = planned.map(line => {
       const shelf = goodsOf(line).warehouse;
-      return { ...line, realNum: line.num, wmsWarehouse: shelf, warehouse: shelf };
+      return { ...line, realNum: line.num, wmsWarehouse: shelf, warehouse: shelf } as PlannedLine;
     });
-    return { data: { ...plan, warehouse: lines[0]?.warehouse.rootParent, [`${plans.stock}DetailList`]: lines } };
+    return { data: { ...plan, warehouse: lines[0]?.warehouse?.rootParent, [`${plans.stock}DetailList`]: lines } };
   };
 
 /** One path serves documents and, with `queryType` 0, plans. */

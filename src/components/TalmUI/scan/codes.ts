@@ -22,6 +22,8 @@ interface Waiting {
   lookup: Lookup;
   /** How often it got no answer. From the first time on, those behind it go past. */
   losses: number;
+  /** Milliseconds that the server is given for the next answer. */
+  patience: number;
   /** Under way. */
   call?: AbortController;
   isResting?: boolean;
@@ -29,7 +31,7 @@ interface Waiting {
   count?: () => string | void;
 }
 
-/** Milliseconds until a code without an answer is asked for again. Each time the server is given twice as long. */
+/** Milliseconds until a code without an answer is asked for again. A slow server is given twice as long each time. */
 const PATIENCE = 3000;
 const MOST_PATIENCE = 48_000;
 /** Milliseconds until the next try where the network says at once that it is gone. */
@@ -65,7 +67,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   }
 
   function send(each: Waiting) {
-    const { lookup, losses } = each;
+    const { lookup, losses, patience } = each;
     const call = new AbortController();
     each.call = call;
     /** It was answered or given up, or the next try is under way. */
@@ -87,7 +89,10 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
       countAnswered();
     }
 
-    setTimeout(() => lose(0), Math.min(PATIENCE * 2 ** losses, MOST_PATIENCE));
+    setTimeout(() => {
+      if (!isOver()) each.patience = Math.min(patience * 2, MOST_PATIENCE);
+      lose(0);
+    }, patience);
     lookup.send(
       reply => answered(() => lookup.count(reply)),
       reply => (reply instanceof NoAnswer ? lose(PAUSE) : answered(() => reply?.msg || '查询失败')),
@@ -108,7 +113,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   }
 
   function add(code: string, lookup: Lookup) {
-    waiting.push(shallowReactive({ code, lookup, losses: 0 }));
+    waiting.push(shallowReactive({ code, lookup, losses: 0, patience: PATIENCE }));
     ask();
   }
 
