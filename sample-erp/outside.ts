@@ -15,7 +15,7 @@ export const goodsOutside = ({ wmsProduct, wmsStock }: Row): Row => ({
   wmsStock: pick(wmsStock, 'totalStockNumShow'),
 });
 
-const lineOutside = ({ product, ...line }: Row): Row => ({
+const lineOutside = ({ product = {}, ...line }: Row): Row => ({
   ...pick(line, 'unitType revisionMinmum priceTwoShow'),
   product: {
     ...pick(product, 'id type no name mainNo packingAndinnerBoxCountShow productThumImg'),

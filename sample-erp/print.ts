@@ -245,13 +245,13 @@ const withText = (row: Row, [name, ...rest]: string[], text: string): Row => ({
 
 /** A line as templates read it: goods of any kind stand under `product`, and each value below its heading. */
 function printed(line: Row, index: number, columns: string[]): Row {
-  const goods = goodsOf(line);
+  const goods = goodsOf(line) ?? {};
   const no = goods.no ?? goods.code;
   const row = {
     ...line,
     index: index + 1,
-    unitType: goods.unitType.name,
-    product: { ...goods, no, title: `${no} ${goods.name}` },
+    unitType: goods.unitType?.name ?? line.unitType,
+    product: { ...goods, no, title: [no, goods.name].filter(Boolean).join(' ') },
   };
   return columns.slice(0, -1).reduce((padded, column) => {
     const [field, title] = column.split(' ') as [string, string];

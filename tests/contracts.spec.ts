@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { showCode, useCodeCamera } from './support/camera';
 import { deliver, erp, orderBoxes } from './support/erp';
 
 const family = '/#/subPackage/salesManagement/omContract';
@@ -252,4 +253,21 @@ test('the track page tells what followed from an order, says when nothing did, a
   await page.route('**/getInfoByContract', route => route.fulfill({ json: refusal }));
   await open('商品库存');
   await expect(page.getByText(refusal.msg)).toBeVisible();
+});
+
+test('a scanned raw material is refused with its code, and the order keeps its lines', async ({ page, context }) => {
+  await context.grantPermissions(['camera']);
+  await useCodeCamera(page);
+  await signIn(page);
+  const ask = await erp(page);
+  const { data } = await ask('/wms/wmsStock/getStockList', { pageSize: 1, pageNo: 1, stockType: '2' });
+  const { code, name } = data[0].material;
+  await page.goto(`${family}/omContractForm?type=0`);
+  await chooseCustomer(page, 2);
+  await addGoods(page, 0, 0);
+  await button(page, '扫一扫').click();
+  await showCode(page, 'Code128', code);
+  await expect(page.getByText(`原材料“${name}”不能加入订单`)).toBeVisible();
+  await expect(page.getByText(code, { exact: true })).toBeVisible();
+  await expect(page.getByText('共1条')).toBeVisible();
 });

@@ -138,3 +138,32 @@ test('an ended quote says so when it is to be revoked', async ({ page }) => {
   await page.getByRole('menuitem', { name: '反审' }).click();
   await expect(page.getByText('所选该报价单已结束，不能反审！')).toBeVisible();
 });
+
+test('raw materials are quoted from the product tab, and their quote is opened and changed', async ({ page }) => {
+  const sent = sentQuotes(page);
+  await signIn(page);
+  await page.getByRole('navigation', { name: '主导航' }).getByText('商品').click();
+  await button(page, '筛选').click();
+  await page.getByRole('button', { name: '商品类型' }).click();
+  await page.getByText('原材料', { exact: true }).click();
+  await button(page, '确定').click();
+  await button(page, '查询').click();
+  await expect(lines(page).first()).toContainText('[YL');
+  await button(page, '更多操作').click();
+  await page.getByRole('menuitem', { name: '批量推款' }).click();
+  for (const at of [0, 1]) await lines(page).nth(at).getByRole('checkbox').check();
+  await button(page, '批量推款').click();
+  await chooseCustomer(page, '正式客户');
+
+  const quoted = page.getByRole('region', { name: '报价单' });
+  await quoted.getByTitle('修改起订量').first().click();
+  // The first key takes the place of what stands there, also where it is the same.
+  await enter(page, '17');
+  await expect(quoted.getByText(/^17.*起订$/)).toBeVisible();
+  await button(page, '保存').click();
+  await button(page, '编辑').click();
+  await expect(page.getByRole('region', { name: '修改报价单' }).getByText('已选中2个')).toBeVisible();
+  await button(page, '保存').click();
+  await expect(button(page, '审核')).toBeVisible();
+  expect(sent[1].crmQuoteDetailList).toEqual(sent[0].crmQuoteDetailList);
+});

@@ -8,7 +8,7 @@ const BARCODES = '/app/wms/wmsBarcode';
 /** The goods of a code that is scanned into or out of stock, and how much of them there is. */
 export const scanCodeGetProduct = shortPost<ScannedGoods>(`${BARCODES}/scanCode`);
 /** The goods of a code, as a customer buys them. */
-export const scanCodeData = post(`${BARCODES}/scanCodeData`);
+export const scanCodeData = shortPost(`${BARCODES}/scanCodeData`);
 /** When each code of a stock document was scanned. */
 export const getScanCodeRecord = post<One<ScanTime[]>>(`${BARCODES}/getScanCodeRecord`);
 

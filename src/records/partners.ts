@@ -78,6 +78,12 @@ export interface Customer extends Named, Stamped, Terms, BillDays {
   delFlag: Flag;
 }
 
+/** What the list of customers is asked by, beside their fields. */
+export interface CustomerSearch {
+  searchCode: string;
+  searchName: string;
+}
+
 /** Someone who may become a customer. */
 export interface Lead extends Named {
   customerType?: Named;

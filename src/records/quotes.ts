@@ -1,6 +1,6 @@
 /** Quotes, for customers and for those who may become one. */
 import type { Code, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
-import type { GoodsLine } from './goods';
+import type { GoodsLine, Product } from './goods';
 import type { Customer, Lead } from './partners';
 
 export interface Quote extends Stamped {
@@ -35,7 +35,8 @@ export interface Salesman extends Named {
 export interface QuoteLine extends GoodsLine {
   /** The least quantity that can be ordered. */
   revisionMinmum: Quantity;
-  /** Its price, as the customer's own page gets it. */
+  /** Its price, as orders take it over, and as the customer's own page gets it. */
+  priceTwo: Money;
   priceTwoShow: Money;
   /** Entry of `yes_no`: whether the product is new. */
   newProduct: Code;
@@ -47,6 +48,29 @@ export interface QuoteSearch extends PageStatus {
   searchNo: string;
   beginStartdate: Day;
   endStartdate: Day;
+}
+
+/** A product to choose, at the customer's price. */
+export interface OfferedProduct {
+  id: string;
+  product: Product;
+  salePrice: Money;
+}
+
+/** What they are asked by. */
+export interface ProductSearch {
+  searchNoAndNameAndMainNo: string;
+}
+
+/** Without a type, products are offered in groups. */
+export interface OfferedGroup {
+  productType?: Named;
+  productList: OfferedProduct[];
+}
+
+/** How many products there are of a type; the first entry counts all, and has no id. */
+export interface ProductTypeCount extends Partial<Named> {
+  productNum: Quantity;
 }
 
 /** A quote to read, also without a login. */

@@ -1,4 +1,4 @@
-/** Sales orders, and the quotes that they are written from. */
+/** Sales orders. */
 import type { Attachments, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
 import type { GoodsLine, Product } from './goods';
 import type { Mark } from './marks';
@@ -63,11 +63,6 @@ export interface SalesOrderLine extends GoodsLine {
   /** "1.25m³" */
   cubicNumTotalShow: string;
   remarks: string;
-}
-
-/** A line of a quote, from which orders are written. */
-export interface QuoteLine extends GoodsLine {
-  id: string;
 }
 
 /** A line as it is saved: with what the server needs to count in other units, too. */

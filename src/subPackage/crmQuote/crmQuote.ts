@@ -1,10 +1,19 @@
 /** Quotes: what their list, form and view share. */
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
-import { isEnded } from '@/records/codes';
+import type { PageAddress } from '@/platform/pageTable';
+import { FORMAL, isEnded } from '@/records/codes';
+import type { Partly } from '@/records/fields';
+import type { Customer } from '@/records/partners';
+import type { Quote } from '@/records/quotes';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
 
-export const state = auditTag('status', ({ endStatus }) => isEnded(endStatus));
+export const state = auditTag<Quote>('status', ({ endStatus }) => isEnded(endStatus));
+
+/** Whether it is for a customer, or for a lead. */
+export const isFormal = ({ isFormalCustomer }: Partly<Quote>) => isFormalCustomer == FORMAL;
+export const partnerOf = (quote: Partly<Quote>): Partly<Customer> | undefined =>
+  isFormal(quote) ? quote.customer : quote.crmClue;
 
 export const print: PrintParams = {
   printUrl: '/crm/crmQuote/printPreview',
@@ -12,9 +21,9 @@ export const print: PrintParams = {
   billType: bill.CRM_QUOTE,
 };
 
-export const customerPicker = '/subPackage/crmCustomerSelect/index/crmCustomerSelect';
-export const salesmanPicker = '/subPackage/crmConsigneeSelect/crmConsigneeSelect';
-export const goodsPicker = '/subPackage/crmQuote/index/crmQuoteForm';
-export const quoteForm = '/subPackage/crmQuote/form/crmQuoteDetailForm';
-export const quoteList = '/subPackage/crmQuoteList/crmQuoteList';
-export const quoteView = '/subPackage/crmQuoteList/crmQuoteViewDetail/crmQuoteViewDetail';
+export const customerPicker: PageAddress = '/subPackage/crmCustomerSelect/index/crmCustomerSelect';
+export const salesmanPicker: PageAddress = '/subPackage/crmConsigneeSelect/crmConsigneeSelect';
+export const goodsPicker: PageAddress = '/subPackage/crmQuote/index/crmQuoteForm';
+export const quoteForm: PageAddress = '/subPackage/crmQuote/form/crmQuoteDetailForm';
+export const quoteList: PageAddress = '/subPackage/crmQuoteList/crmQuoteList';
+export const quoteView: PageAddress = '/subPackage/crmQuoteList/crmQuoteViewDetail/crmQuoteViewDetail';

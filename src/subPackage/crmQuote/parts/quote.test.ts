@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { headerOf, linesFor, linesOf, quoteRecord, type QuoteLine } from './quote';
+import { headerOf, lineFor, linesFor, linesOf, quoteRecord, type CartLine } from './quote';
 
 const [bear, car] = [
   { id: 'bear', name: '小熊', packingCount: 24, unitType: { id: '4', name: '箱' }, salePrice: 90 },
   { id: 'car', name: '赛车', packingCount: 12, unitType: { id: '7', name: '个' }, salePrice: 30 },
 ];
-const line = (id: string, moq: string): QuoteLine => ({ id, product: { id }, moq });
+const line = (id: string, moq: string): CartLine => ({ id, product: { id }, moq });
 
 test('goods that were chosen anew follow the lines that stay as they were, also two of one product', () => {
   const goods = [car, bear].map(product => ({ id: product.id, product }));
@@ -25,7 +25,7 @@ const saved = {
   isFormalCustomer: '1',
   customer: { id: '' },
   crmClue: lead,
-  dealBy: null,
+  dealBy: {},
   remarks: '含税&运费#5%',
   startdate: '2027-01-01',
   enddate: '2027-02-01',
@@ -66,4 +66,30 @@ test('a copy for a lead carries his quote, at the quoted prices', () => {
       },
     ],
   });
+});
+
+test('a quote for a customer stays his, also when the server says so with a number', () => {
+  const customer = { id: 'c1', name: '小鹿贸易' };
+  const record = quoteRecord(headerOf({ isFormalCustomer: 0, customer }), [], 'q1');
+  expect(record).toMatchObject({ isFormalCustomer: '0', customer, crmClue: { id: '' } });
+});
+
+test('materials are quoted like products, and a line without goods stays until it is taken away', () => {
+  const material = { id: 'm1', code: 'YL1', name: 'ABS', materialImg: 'a.png' };
+  const lines = linesOf({
+    crmQuoteDetailList: [
+      { material, price: 3 },
+      { price: 9, remarks: '运费' },
+    ],
+  });
+  expect(lines[0]!.product).toMatchObject({ ...material, salePrice: 3 });
+  const [freight] = linesFor([], lines);
+  expect(quoteRecord(headerOf({}), [freight!], '').crmQuoteDetailList).toMatchObject([
+    { product: { id: '' }, price: 9, remarks: '运费' },
+  ]);
+});
+
+test('a quote keeps of chosen goods what it needs, and no supplier with his bank accounts', () => {
+  const supplier: any = { id: 's', fiBankCardList: [{ bankAccount: '6222' }] };
+  expect(JSON.stringify(lineFor({ ...bear, wmsSupplierList: [supplier] }))).not.toContain('6222');
 });

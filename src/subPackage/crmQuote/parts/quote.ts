@@ -1,25 +1,52 @@
 /** A quote as its form holds it: the fields of its header, its lines, and the record that is saved. */
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
-import { FORMAL } from '@/records/codes';
+import { FORMAL, LEAD } from '@/records/codes';
+import type { Quantity } from '@/records/common';
+import type { Partly } from '@/records/fields';
+import type { Material, Product } from '@/records/goods';
+import type { Customer } from '@/records/partners';
+import type { Quote, QuoteLine } from '@/records/quotes';
 import { getDays, getNextMonthDateFormatted } from '@/utils/dates';
 import { isBlank, linked, named } from '@/utils/records';
-import { customerPicker, salesmanPicker } from '../crmQuote';
+import { customerPicker, isFormal, partnerOf, salesmanPicker } from '../crmQuote';
 
-type Row = Record<string, any>;
+/** What a quote keeps of its goods, of all four kinds: a whole record would be ten times as long. */
+const kept = [
+  'id',
+  'no',
+  'code',
+  'name',
+  'mainNo',
+  'type',
+  'productType',
+  'productImg',
+  'materialImg',
+  'printedVersion',
+  'wmsMaterialTypeName',
+  'unitType',
+  'packingCount',
+  'packingAndinnerBoxCountShow',
+  'salePrice',
+] as const;
+
+type AnyGoods = Partly<Product & Material>;
+export type QuotedGoods = Pick<AnyGoods, (typeof kept)[number]>;
 
 export interface Goods {
   /** That of the product. */
   id: string;
-  product: Row;
+  product: QuotedGoods;
 }
 
-/** Two lines may have the same product. In each, its `salePrice` is the quoted one. */
-export interface QuoteLine extends Goods {
+/** Two lines may have the same product, and some have none. In each, its `salePrice` is the quoted one. */
+export interface CartLine extends Goods, Partial<Pick<QuoteLine, 'discount' | 'newProduct' | 'remarks'>> {
   /** The least quantity that can be ordered. */
-  moq: string | number;
-  discount?: string | number;
-  newProduct?: string;
-  remarks?: string;
+  moq: Quantity;
+}
+
+export interface Header extends Pick<Partly<Quote>, 'startdate' | 'enddate' | 'remarks' | 'dealBy'> {
+  /** The customer or the lead. */
+  cusObj?: Partly<Customer> & { isFormalCustomer?: string };
 }
 
 export const headerFields = () =>
@@ -40,61 +67,52 @@ export const headerFields = () =>
   ]);
 
 /** What the fields start with, where the header says nothing else. */
-export const withDates = (header: Row = {}): Row => ({
+export const withDates = (header: Header = {}): Header => ({
   ...header,
   startdate: header.startdate || getDays(0).endTime,
   enddate: header.enddate || getNextMonthDateFormatted(),
 });
 
 /** The header of a saved quote, whose customer may still be a lead. */
-export function headerOf({ startdate, enddate, isFormalCustomer, customer, crmClue, dealBy, remarks }: Row): Row {
-  const partner = linked(isFormalCustomer == FORMAL ? customer : crmClue);
-  return { startdate, enddate, cusObj: { ...partner, isFormalCustomer }, dealBy: linked(dealBy), remarks };
+export function headerOf(quote: Partly<Quote>): Header {
+  const { startdate, enddate, dealBy, remarks } = quote;
+  const cusObj = { ...linked(partnerOf(quote)), isFormalCustomer: isFormal(quote) ? FORMAL : LEAD };
+  return { startdate, enddate, cusObj, dealBy: linked(dealBy), remarks };
 }
 
-/** What a quote keeps of a product, whose whole record would be ten times as long. */
-export function quotedProduct(product: Row, salePrice = product.salePrice): Row {
-  const { id, no, name, mainNo, type, productType, productImg, printedVersion, unitType, packingCount } = product;
-  const { packingAndinnerBoxCountShow } = product;
-  return {
-    id,
-    no,
-    name,
-    mainNo,
-    type,
-    productType,
-    productImg,
-    printedVersion,
-    unitType,
-    packingCount,
-    packingAndinnerBoxCountShow,
-    salePrice,
-  };
+export function quotedGoods(goods: AnyGoods, salePrice = goods.salePrice): QuotedGoods {
+  return { ...Object.fromEntries(kept.map(name => [name, goods[name]])), salePrice };
 }
 
-export const linesOf = ({ crmQuoteDetailList }: Row): QuoteLine[] =>
-  (crmQuoteDetailList ?? []).map(({ product, price, revisionMinmum, discount, newProduct, remarks }: Row) => ({
-    id: product.id,
-    product: quotedProduct(product, price),
-    moq: revisionMinmum,
-    discount,
-    newProduct,
-    remarks,
-  }));
+/** A new line. */
+export const lineFor = (goods: AnyGoods): CartLine => ({ id: goods.id!, product: quotedGoods(goods), moq: '1' });
+
+export const linesOf = ({ crmQuoteDetailList }: Partly<Quote>): CartLine[] =>
+  (crmQuoteDetailList ?? []).map(({ product, material, price, revisionMinmum, discount, newProduct, remarks }) => {
+    const goods: AnyGoods = product ?? material ?? {};
+    return {
+      id: goods.id ?? '',
+      product: quotedGoods(goods, price),
+      moq: revisionMinmum ?? '',
+      discount,
+      newProduct,
+      remarks,
+    };
+  });
 
 /** The lines of the goods that are still chosen, as they were written, and behind them a new one for each further product. */
-export function linesFor(goods: Goods[], lines: QuoteLine[]): QuoteLine[] {
+export function linesFor(goods: Goods[], lines: CartLine[]): CartLine[] {
   const chosen = new Set(goods.map(({ id }) => id));
   const written = new Set(lines.map(({ id }) => id));
-  const further = goods.filter(({ id }) => !written.has(id));
   return [
-    ...lines.filter(({ id }) => chosen.has(id)),
-    ...further.map(({ id, product }): QuoteLine => ({ id, product: { ...product }, moq: '1' })),
+    // Nobody can choose what has no goods.
+    ...lines.filter(({ id }) => !id || chosen.has(id)),
+    ...goods.filter(({ id }) => !written.has(id)).map(({ id, product }) => ({ ...lineFor(product), id })),
   ];
 }
 
-export function quoteRecord({ startdate, enddate, cusObj, dealBy, remarks }: Row, lines: QuoteLine[], id: string) {
-  const isFormal = cusObj.isFormalCustomer === FORMAL;
+export function quoteRecord({ startdate, enddate, cusObj, dealBy, remarks }: Header, lines: CartLine[], id: string) {
+  const isFormal = cusObj?.isFormalCustomer === FORMAL;
   return {
     id,
     customer: named(isFormal ? cusObj : undefined),
@@ -110,8 +128,8 @@ export function quoteRecord({ startdate, enddate, cusObj, dealBy, remarks }: Row
       newProduct: newProduct || '',
       remarks: remarks || '',
     })),
-    isFormalCustomer: cusObj.isFormalCustomer,
+    isFormalCustomer: cusObj?.isFormalCustomer,
     startdate,
     enddate,
-  };
+  } satisfies Partly<Quote>;
 }

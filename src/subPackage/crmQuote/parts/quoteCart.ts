@@ -4,11 +4,14 @@
  */
 import { bus } from '@/platform/bus';
 import { tabStorage as storage } from '@/platform/storage';
-import { quotedProduct, type Goods, type QuoteLine } from './quote';
-
-type Row = Record<string, any>;
+import { quotedGoods, type CartLine, type Goods, type Header } from './quote';
 
 const [GOODS, LINES, HEADER] = ['carProData', 'editProData', 'editFormObj'] as const;
+
+interface KeptHeader extends Header {
+  /** The quote that is edited or copied. */
+  source: string;
+}
 
 const listAt = (key: string): any[] => {
   const kept = storage.get(key);
@@ -18,29 +21,29 @@ const listAt = (key: string): any[] => {
 export const quoteCart = {
   /** The goods that were chosen for it. */
   goods: (): Goods[] => listAt(GOODS),
-  keepGoods: (goods: Row[]) =>
+  keepGoods: (goods: Goods[]) =>
     storage.set(
       GOODS,
-      goods.map(({ id, product }): Goods => ({ id, product: quotedProduct(product) })),
+      goods.map(({ id, product }): Goods => ({ id, product: quotedGoods(product) })),
     ),
 
-  lines: (): QuoteLine[] => listAt(LINES),
-  keepLines: (lines: QuoteLine[]) => storage.set(LINES, lines),
+  lines: (): CartLine[] => listAt(LINES),
+  keepLines: (lines: CartLine[]) => storage.set(LINES, lines),
 
   forgetLines: () => storage.remove(LINES),
 
-  header: (): Row | undefined => storage.get(HEADER),
-  keepHeader: (header: Row) => storage.set(HEADER, header),
+  header: (): KeptHeader | undefined => storage.get(HEADER),
+  keepHeader: (header: KeptHeader) => storage.set(HEADER, header),
 
   /** After lines were taken away: goods leave the quote with the last of theirs. */
-  keepRest(lines: QuoteLine[]) {
+  keepRest(lines: CartLine[]) {
     quoteCart.keepLines(lines);
-    quoteCart.keepGoods([...new Map(lines.map(line => [line.id, line])).values()]);
+    quoteCart.keepGoods([...new Map(lines.filter(({ id }) => id).map(line => [line.id, line])).values()]);
     bus.emit('updateProductSelectedStatus');
   },
 
   /** Another quote begins, and nothing of the last one stays. */
-  begin(lines: QuoteLine[] = []) {
+  begin(lines: CartLine[] = []) {
     storage.remove(HEADER);
     quoteCart.keepRest(lines);
   },

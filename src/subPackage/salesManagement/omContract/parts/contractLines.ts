@@ -1,16 +1,16 @@
 /** The lines of a sales order, in their mark units. */
-import { scanCodeData } from '@/api/barcodes';
 import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
 import { markGroups, numberBatches, type MarkUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { scanCode } from '@/platform/scan';
+import { FINISHED, goodsKinds, isProduct } from '@/records/codes';
 import type { Money, Quantity } from '@/records/common';
 import type { ListName, Partly, Told } from '@/records/fields';
 import type { Product } from '@/records/goods';
 import type { Customer } from '@/records/partners';
-import type { QuoteLine, SalesOrder, SalesOrderLine } from '@/records/sales';
+import type { QuoteLine } from '@/records/quotes';
+import type { SalesOrder, SalesOrderLine } from '@/records/sales';
 import { dateOnly } from '@/utils/dates';
-import { amountOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
+import { amountOf, goodsOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
@@ -103,31 +103,27 @@ export const isBelow = ({ discount }: OrderLine, law: string) => !isBlank(discou
 
 const rebate = (line: OrderLine) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
 
-export function contractLines(order: OrderTerms): LineSection<OrderLine, OrderUnit> {
-  const { units } = order;
-  const renumber = () => numberBatches(units, itemsKey, 'omContractBatchNo');
+const renumber = ({ units }: OrderTerms) => numberBatches(units, itemsKey, 'omContractBatchNo');
 
-  function put(unit: OrderUnit, goods: Goods[]) {
-    unit[itemsKey].push(...goods.map(one => lineOf(one, lawOf(order.customer))));
-    renumber();
-  }
+/** Orders hold products alone: whatever else were saved could never be changed again. */
+export function refuseGoods(goods?: Partly<Pick<Product, 'id' | 'name' | 'type'>>) {
+  if (!goods?.id) return '没有商品的明细不能加入订单';
+  const kind = String(goods.type ?? FINISHED);
+  return isProduct(kind) ? '' : `${goodsKinds[Number(kind)]}“${goodsOf(goods).name}”不能加入订单`;
+}
 
+export function putGoods(order: OrderTerms, unit: OrderUnit, goods: Goods[]) {
+  unit[itemsKey].push(...goods.map(one => lineOf(one, lawOf(order.customer))));
+  renumber(order);
+}
+
+export function contractLines(order: OrderTerms, scan: (unit: OrderUnit) => void): LineSection<OrderLine, OrderUnit> {
   function add(unit: OrderUnit) {
     const customerId = order.customer.id;
     if (!customerId) return showTips('请先选择客户');
     openPicker('/subPackage/crmQuote/index/crmQuoteForm', { customerId, title: '选择商品' }, goods =>
-      put(unit, goods ?? []),
+      putGoods(order, unit, goods ?? []),
     );
-  }
-
-  async function scan(unit: OrderUnit) {
-    const customerId = order.customer.id;
-    if (!customerId) return showTips('请先选择客户');
-    const code = await scanCode().catch(() => '');
-    const unknown = () => showTips('没有该商品!!!');
-    const found = ({ wmsProduct }: { wmsProduct?: Partly<Product> }) =>
-      wmsProduct?.id ? put(unit, [{ product: wmsProduct }]) : unknown();
-    if (code) scanCodeData({ code, customerId }, found, unknown);
   }
 
   return {
@@ -163,6 +159,6 @@ export function contractLines(order: OrderTerms): LineSection<OrderLine, OrderUn
       remarks: { tag: 'textarea', label: '备注', isLongText: true },
     },
     totals: { 立方数合计: volumeText, 总金额: lines => toFixed(sumOf(lines, amount)), 总数量: quantityText },
-    changed: renumber,
+    changed: () => renumber(order),
   };
 }

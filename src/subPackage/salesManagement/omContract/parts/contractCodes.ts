@@ -1,0 +1,38 @@
+/** Codes that are scanned into a mark unit. */
+import { scanCodeData } from '@/api/barcodes';
+import { useCodes } from '@/components/TalmUI/scan/codes';
+import { scanCode } from '@/platform/scan';
+import type { Partly } from '@/records/fields';
+import type { Product } from '@/records/goods';
+import { showTips } from '@/utils/pageFeedback';
+import { putGoods, refuseGoods, type OrderTerms, type OrderUnit } from './contractLines';
+
+export function useContractCodes(order: () => OrderTerms) {
+  /** That of the last scan. */
+  let scannedFor: OrderUnit;
+
+  const codes = useCodes(code => {
+    const unit = scannedFor;
+    return {
+      send: (...answered) => scanCodeData({ code, customerId: order().customer.id }, ...answered),
+      count({ wmsProduct: product }: { wmsProduct?: Partly<Product> }) {
+        if (!product?.id) return '没有该商品!!!';
+        if (!order().units.includes(unit)) return '唛头单元已删除，没有计入';
+        const refusal = refuseGoods(product);
+        if (refusal) return refusal;
+        putGoods(order(), unit, [{ product }]);
+      },
+    };
+  });
+
+  return {
+    codes,
+    async scan(unit: OrderUnit) {
+      if (!order().customer.id) return showTips('请先选择客户');
+      const code = await scanCode().catch(() => '');
+      if (!code) return;
+      scannedFor = unit;
+      codes.take(code);
+    },
+  };
+}
