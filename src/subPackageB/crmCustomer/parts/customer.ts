@@ -1,10 +1,11 @@
 /** What the form holds of a customer, and the record that is saved. */
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { emptyFields, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
+import type { Partly } from '@/records/fields';
+import type { Customer, Person } from '@/records/partners';
 import { linked } from '@/utils/records';
 import { termsOf, termsRecord } from './settlement';
-
-type Row = Record<string, any>;
 
 const yesOrNo = [
   { value: '1', label: '是' },
@@ -50,17 +51,17 @@ const headFields = () =>
     { name: 'address', label: '收货地址', tag: 'textarea' },
     { name: 'remarks', label: '备注', tag: 'textarea' },
     { name: 'settlementMode', label: '结款方式', tag: 'picker', required: true, dict: 'settlement_mode' },
-  ]);
+  ] satisfies recordField<Customer>[]);
 type Head = ReturnType<typeof headFields>;
 
 /** Statements and rebates that the server writes by itself, each on its day of the month. */
-export function automaticFields({ isGenStatement, isGenRebate, ...customer }: Row) {
+export function automaticFields({ isGenStatement, isGenRebate, ...customer }: Partly<Customer>) {
   const fields = formFields([
     { name: 'isGenStatement', label: '是否自动对账', tag: 'checkbox', array: yesOrNo },
     { name: 'statementDay', tag: 'calendar', beforeFormLabel: '每月', afterFormLabel: '号,自动生成上月对账单' },
     { name: 'isGenRebate', label: '是否自动返利', tag: 'checkbox', array: yesOrNo },
     { name: 'genRebateDay', tag: 'calendar', beforeFormLabel: '每月', afterFormLabel: '号,自动生成上月返利单' },
-  ]);
+  ] satisfies recordField<Customer>[]);
   fillFields(fields, { ...customer, isGenStatement: isGenStatement || '0', isGenRebate: isGenRebate || '0' });
   hideDays(fields);
   return fields;
@@ -74,7 +75,7 @@ export function hideDays(fields: Automatic) {
   genRebateDay.isHidden = isGenRebate.value !== '1';
 }
 
-const newCustomer = {
+const newCustomer: Partly<Customer> = {
   isCustomerCredit: '1',
   crmCustomerCredit: { amountUsed: '0.00' },
   retreatDotLaw: '1',
@@ -82,21 +83,24 @@ const newCustomer = {
 };
 
 /** The form of a stored customer, or of a new one. */
-export function openCustomer(customer: Row = newCustomer) {
+export function openCustomer(customer: Partly<Customer> = newCustomer) {
   const head = headFields();
-  const links = ['customerType', 'dealBy', 'crmContacter', 'crmConsignee'];
-  fillFields(head, { ...customer, ...Object.fromEntries(links.map(name => [name, linked(customer[name])])) });
+  const links = ['customerType', 'dealBy', 'crmContacter', 'crmConsignee'] as const;
+  fillFields(head, {
+    ...customer,
+    ...Object.fromEntries(links.map(name => [name, linked<{ id?: string }>(customer[name])])),
+  });
   fieldsByName(head).customerClass.valueId = customer.customerClass;
   return { id: customer.id ?? '', head, automatic: automaticFields(customer), terms: termsOf(customer) };
 }
-export type Customer = ReturnType<typeof openCustomer>;
+export type OpenCustomer = ReturnType<typeof openCustomer>;
 
 export function resetHead(head: Head) {
   emptyFields(head);
   fieldsByName(head).isCustomerCredit.value = '1';
 }
 
-export function customerRecord({ id, head, automatic, terms }: Customer): Row {
+export function customerRecord({ id, head, automatic, terms }: OpenCustomer): Partly<Customer> {
   const record = recordOf(head);
   const { amountTotal } = record.crmCustomerCredit;
   const shown = automatic.filter(({ isHidden }) => !isHidden);
@@ -113,8 +117,8 @@ export function customerRecord({ id, head, automatic, terms }: Customer): Row {
 }
 
 /** Why a record can't be saved though nothing required is missing, and the field that it is about. */
-export function customerProblem(record: Row) {
-  const isNameless = ({ name, tel, mobile, address }: Row) => !name && (tel || mobile || address);
+export function customerProblem(record: Partly<Customer>) {
+  const isNameless = ({ name, tel, mobile, address }: Partly<Person> = {}) => !name && (tel || mobile || address);
   if (record.isGenRebate === '1' && !record.genRebateDay) return { text: '请填写自动返利日期!', at: 'genRebateDay' };
   if (record.isGenStatement === '1' && !record.statementDay) return { text: '请填写自动对账日期!', at: 'statementDay' };
   if (isNameless(record.crmContacter)) return { text: '请先填写联系人!', at: 'crmContacter.name' };

@@ -1,7 +1,10 @@
 /** The terms on which a customer pays: each mode of settlement has its own. */
 import { monthlyTerm, type Term } from '@/components/TalmUI/form/termRow/terms';
+import type { Quantity } from '@/records/common';
+import type { Partly } from '@/records/fields';
+import type { Customer } from '@/records/partners';
 
-const days = (name: string, label: string) => ({ name, label, kind: 'days' as const });
+const days = (name: keyof Customer, label: string) => ({ name, label, kind: 'days' as const });
 
 export const shipmentTerm: Term = ['出货后', days('settleAccountsSingleExpire', '到期天数'), '天后到期'];
 export const paymentTerm: Term = ['交换回单后：', days('settleAccountsSinglePayment', '付款天数'), '天内付款到期'];
@@ -13,7 +16,7 @@ export const sentences: Record<string, Term> = {
 };
 
 /** The days on which receipts are exchanged. The server keeps Saturday and Sunday under each other's name. */
-export const weekdays: Record<string, string> = {
+export const weekdays = {
   singleMonday: '星期一',
   singleTuesday: '星期二',
   singleWednesday: '星期三',
@@ -21,7 +24,8 @@ export const weekdays: Record<string, string> = {
   singleFriday: '星期五',
   singleSunday: '星期六',
   singleSaturday: '星期日',
-};
+} satisfies { [Name in keyof Customer]?: string };
+type Weekday = keyof typeof weekdays;
 export const dayParts = ['全天', '上午', '下午'];
 
 const others = [
@@ -30,15 +34,16 @@ const others = [
   'settleAccountsMonth',
   'settleAccountsMonthPayment',
   'cashDeliveryDay',
-];
+] as const satisfies (keyof Customer)[];
 
 /** Terms by their names in the record. A weekday holds the part of the day, or null while it isn't ticked. */
-export type Terms = Record<string, any>;
+export type Terms = { [Name in (typeof others)[number]]: Quantity } & { [Name in Weekday]: string | null };
 
-export const termsOf = (customer: Record<string, any>): Terms => ({
-  ...Object.fromEntries(others.map(name => [name, customer[name] ?? ''])),
-  ...Object.fromEntries(Object.keys(weekdays).map(name => [name, customer[name] || null])),
-});
+export const termsOf = (customer: Partly<Customer>) =>
+  Object.fromEntries([
+    ...others.map(name => [name, customer[name] ?? '']),
+    ...(Object.keys(weekdays) as Weekday[]).map(name => [name, customer[name] || null]),
+  ]) as Terms;
 
 export const termsRecord = (terms: Terms) =>
-  Object.fromEntries(Object.entries(terms).map(([name, value]) => [name, value ?? '']));
+  Object.fromEntries(Object.entries(terms).map(([name, value]) => [name, value ?? ''])) as Pick<Customer, keyof Terms>;
