@@ -53,6 +53,9 @@ export function goodsOf(row: Row): Goods {
   };
 }
 
+/** "[CP000012] 赛车": what titles a line. Quotes have lines without goods, too. */
+export const goodsTitle = ({ no, name }: Goods) => [no && `[${no}]`, name].filter(Boolean).join(' ') || '无商品';
+
 /** The stored pictures of goods; materials keep them under another name. */
 export const picturesOf = ({ productImg, materialImg }: Row): string[] =>
   String(productImg || materialImg || '')

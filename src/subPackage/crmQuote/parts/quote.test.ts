@@ -90,6 +90,6 @@ test('materials are quoted like products, and a line without goods stays until i
 });
 
 test('a quote keeps of chosen goods what it needs, and no supplier with his bank accounts', () => {
-  const supplier: any = { id: 's', fiBankCardList: [{ bankAccount: '6222' }] };
-  expect(JSON.stringify(lineFor({ ...bear, wmsSupplierList: [supplier] }))).not.toContain('6222');
+  const whole = { ...bear, wmsSupplierList: [{ id: 's', fiBankCardList: [{ bankAccount: '6222' }] }] };
+  expect(JSON.stringify(lineFor(whole))).not.toContain('6222');
 });

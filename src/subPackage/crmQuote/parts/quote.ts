@@ -1,4 +1,5 @@
 /** A quote as its form holds it: the fields of its header, its lines, and the record that is saved. */
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
 import { FORMAL, LEAD } from '@/records/codes';
 import type { Quantity } from '@/records/common';
@@ -29,8 +30,7 @@ const kept = [
   'salePrice',
 ] as const;
 
-type AnyGoods = Partly<Product & Material>;
-export type QuotedGoods = Pick<AnyGoods, (typeof kept)[number]>;
+export type QuotedGoods = Partly<Pick<Product & Material, (typeof kept)[number]>>;
 
 export interface Goods {
   /** That of the product. */
@@ -64,7 +64,7 @@ export const headerFields = () =>
     { name: 'cusObj.customerType.name', label: '客户分类', tag: 'text' },
     { name: 'dealBy.name', label: '业务员', tag: 'jumpSelectPage', extParams: { pageUrl: salesmanPicker } },
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]);
+  ] satisfies recordField<Header>[]);
 
 /** What the fields start with, where the header says nothing else. */
 export const withDates = (header: Header = {}): Header => ({
@@ -80,16 +80,16 @@ export function headerOf(quote: Partly<Quote>): Header {
   return { startdate, enddate, cusObj, dealBy: linked(dealBy), remarks };
 }
 
-export function quotedGoods(goods: AnyGoods, salePrice = goods.salePrice): QuotedGoods {
+export function quotedGoods(goods: QuotedGoods, salePrice = goods.salePrice): QuotedGoods {
   return { ...Object.fromEntries(kept.map(name => [name, goods[name]])), salePrice };
 }
 
 /** A new line. */
-export const lineFor = (goods: AnyGoods): CartLine => ({ id: goods.id!, product: quotedGoods(goods), moq: '1' });
+export const lineFor = (goods: QuotedGoods): CartLine => ({ id: goods.id!, product: quotedGoods(goods), moq: '1' });
 
 export const linesOf = ({ crmQuoteDetailList }: Partly<Quote>): CartLine[] =>
   (crmQuoteDetailList ?? []).map(({ product, material, price, revisionMinmum, discount, newProduct, remarks }) => {
-    const goods: AnyGoods = product ?? material ?? {};
+    const goods: QuotedGoods = product ?? material ?? {};
     return {
       id: goods.id ?? '',
       product: quotedGoods(goods, price),
@@ -111,6 +111,17 @@ export function linesFor(goods: Goods[], lines: CartLine[]): CartLine[] {
   ];
 }
 
+const lineRecord = ({ id, product, moq, discount, newProduct, remarks }: CartLine) =>
+  ({
+    product: { id, packingCount: product.packingCount },
+    price: product.salePrice,
+    unitType: product.unitType?.name ?? '',
+    revisionMinmum: moq,
+    discount: isBlank(discount) ? '100' : discount,
+    newProduct: newProduct || '',
+    remarks: remarks || '',
+  }) satisfies Partly<QuoteLine>;
+
 export function quoteRecord({ startdate, enddate, cusObj, dealBy, remarks }: Header, lines: CartLine[], id: string) {
   const isFormal = cusObj?.isFormalCustomer === FORMAL;
   return {
@@ -119,15 +130,7 @@ export function quoteRecord({ startdate, enddate, cusObj, dealBy, remarks }: Hea
     crmClue: named(isFormal ? undefined : cusObj),
     dealBy: named(dealBy),
     remarks,
-    crmQuoteDetailList: lines.map(({ id, product, moq, discount, newProduct, remarks }) => ({
-      product: { id, packingCount: product.packingCount },
-      price: product.salePrice,
-      unitType: product.unitType?.name ?? '',
-      revisionMinmum: moq,
-      discount: isBlank(discount) ? '100' : discount,
-      newProduct: newProduct || '',
-      remarks: remarks || '',
-    })),
+    crmQuoteDetailList: lines.map(lineRecord),
     isFormalCustomer: cusObj?.isFormalCustomer,
     startdate,
     enddate,

@@ -1,6 +1,6 @@
 /** The usual items of a tool bar, one line each. */
 import { getIdsWithCheck, handleBatchOperation, type BatchCall } from '@/utils/batch';
-import { FINISHED, goodsKinds } from '@/records/codes';
+import { FINISHED, goodsKinds, isProduct } from '@/records/codes';
 import type { PrintFrom } from '@/utils/printing';
 import type { BatchItem, Condition, MenuEntry, ToolBarItem } from './declaration';
 
@@ -57,13 +57,13 @@ export const auditItems = <Of>(
 
 export const printItem = (jumpParams: PrintFrom): ToolBarItem => ({ type: 'print', text: '打印单据', jumpParams });
 
-/** Kinds of goods for `addItem`, where documents about finished ones alone can be entered. */
-export const finishedOnly = (billName: string): MenuEntry[] =>
-  goodsKinds.map((text, i) => ({
-    text,
-    valueId: String(i),
-    refusal: String(i) === FINISHED ? undefined : `暂不支持新增非成品的${billName}`,
-  }));
+const kindsFor = (canEnter: (kind: string) => boolean, refusal: string): MenuEntry[] =>
+  goodsKinds.map((text, i) => ({ text, valueId: String(i), refusal: canEnter(String(i)) ? undefined : refusal }));
+
+/** Kinds of goods for `addItem`, where documents about finished ones alone can be entered, or about products. */
+export const finishedOnly = (billName: string) =>
+  kindsFor(kind => kind === FINISHED, `暂不支持新增非成品的${billName}`);
+export const productsOnly = (billName: string) => kindsFor(isProduct, `暂不支持新增原材料和胶件的${billName}`);
 
 export const totalItem = (label = '总金额'): ToolBarItem => ({ type: 'warning', label });
 
