@@ -1,36 +1,21 @@
 /** What followed from a customer or an order, as track pages list it: one kind of record at a time. */
 import type { Code, Day, Flag, Money, Named, Quantity, Stamped } from './common';
+import type { SalesDeliveryBatch, SalesReturn } from './deliveries';
 import type { AnyGoods, Product } from './goods';
 import type { Person } from './partners';
 import type { Debt, StockMovement } from './reports';
 
-/** A batch of a delivery: what it holds of one order. */
-export interface DeliveredBatch {
-  omOrder: { no: string; dealDate: Day };
-  batchNo: Quantity;
-  dealBy?: Named;
-  deliverDate: Day;
-  deliverAddr: string;
-  consignee: string;
-  consigneePhone: string;
+/** Each batch of a delivery, with what it comes to. */
+export interface DeliveredBatch extends SalesDeliveryBatch {
   numDisplay: string;
   totalAmt: Money;
 }
 
-export interface ReturnedGoods {
+export interface ReturnedGoods extends Omit<SalesReturn, 'omReturnorderDetailList'> {
   /** Each names the return that it stands in: that alone has the number. */
   omReturnorderDetailList: { returnorder: { no: string } }[];
-  dealDate: Day;
-  /** The batch of the delivery that comes back. */
-  orderBatch?: { batchNo: Quantity };
-  dealBy?: Named;
-  contacter: string;
-  contacterPhone: string;
-  /** What the customer gets back, and from which account. */
-  actualAmt: Money;
   fiAccountName: string;
   otherAmt: Money;
-  numDisplay: string;
   totalAmt: Money;
 }
 

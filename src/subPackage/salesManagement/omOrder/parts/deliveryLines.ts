@@ -76,7 +76,10 @@ const batchValues = (form: DeliveryForm, batches: DeliveryBatch[]): LineValues<D
   deliverAddr: { tag: 'textarea', label: '送货地址', only: 'popup' },
 });
 
-export function deliveryLines(batches: DeliveryBatch[], form: DeliveryForm): LineSection<DeliveryLine, DeliveryBatch> {
+export function deliverySection(
+  batches: DeliveryBatch[],
+  form: DeliveryForm,
+): LineSection<DeliveryLine, DeliveryBatch> {
   function warn(line: DeliveryLine) {
     if (!line.num || line.num === '0') return showTips('请填写出库数量');
     if (!Number(line.num)) return showTips('请输入大于零的数字');

@@ -29,13 +29,13 @@ const returnSection = (form: ReturnForm, own: LineValues<ReturnLine>) =>
     totals: { 总数量: quantityText, '总金额(元)': (lines: ReturnLine[]) => toFixed(sumOf(lines, amount)) },
   }) satisfies Partial<LineSection<ReturnLine>>;
 
-export const mainLines = (form: ReturnForm): LineSection<ReturnLine> => ({
+export const goodsSection = (form: ReturnForm): LineSection<ReturnLine> => ({
   title: '主商品信息',
   totalsTitle: '主商品合计信息',
   ...returnSection(form, {}),
 });
 
-export const partLines = (form: ReturnForm): LineSection<ReturnLine> => ({
+export const partsSection = (form: ReturnForm): LineSection<ReturnLine> => ({
   title: '辅助商品信息',
   totalsTitle: '辅助商品合计信息',
   ...returnSection(form, {

@@ -7,11 +7,11 @@ import {
   freeLine,
   hasParts,
   offeredParts,
-  openReturn,
+  openSalesReturn,
   partLine,
-  returnProblem,
-  returnRecord,
-  takeDelivered,
+  salesReturnProblem,
+  salesReturnRecord,
+  takeBack,
   tie,
   type ReturnOrder,
 } from './returnOrder';
@@ -44,8 +44,8 @@ const batch = (...omOrderDetailList: object[]) => ({
   omOrderDetailList,
 });
 const taken = (...lines: object[]) => {
-  const order = openReturn({});
-  takeDelivered(order, batch(...lines));
+  const order = openSalesReturn({});
+  takeBack(order, batch(...lines));
   return order;
 };
 const field = ({ head, more }: ReturnOrder, name: FieldName<SalesReturn>) => fieldsByName([...head, ...more])[name];
@@ -83,9 +83,9 @@ test('a stored return may take back what it did before; it is saved as it was', 
   const head = { id: '9', no: 'XT9', type: '1', dealDate: '2026-12-31', customer: { id: 'c', name: '海天' } };
   const choices = { isAssist: '1', isUpdateOrder: '1', returnManner: '1', isRebateCalc: '2', actualAmt: '12' };
   const stored = { ...head, ...choices, contacter: '陈静', contacterId: 'c1', orderBatch: batch() };
-  const order = openReturn({ ...stored, omReturnorderDetailList: lines, numMap: { d1: 2 } });
+  const order = openSalesReturn({ ...stored, omReturnorderDetailList: lines, numMap: { d1: 2 } });
   expect([...order.lines, ...order.parts].map(({ openNum }) => openNum)).toEqual([7, 14]);
-  expect(returnRecord(order)).toMatchObject({
+  expect(salesReturnRecord(order)).toMatchObject({
     id: '9',
     type: '1',
     dealDate: '2026-12-31',
@@ -110,7 +110,7 @@ test.each([
   ['', 10],
 ])('with %j taken back of 10, a stored return of 2 may take back %d', (fetchedNum, most) => {
   const omReturnorderDetailList = [{ isAssist: '0', omOrderDetail: delivered('d1', { fetchedNum }), num: 2 }];
-  const order = openReturn({ id: '9', orderBatch: batch(), omReturnorderDetailList, numMap: { d1: 2 } });
+  const order = openSalesReturn({ id: '9', orderBatch: batch(), omReturnorderDetailList, numMap: { d1: 2 } });
   expect(order.lines[0]!.openNum).toBe(most);
 });
 
@@ -121,7 +121,7 @@ test('another customer unties the batch, with all that came of it', () => {
   tie(order);
   expect(order).toMatchObject({ lines: [], sources: [], isTaken: false, batch: {} });
   expect(hasParts(order)).toBe(false);
-  expect(returnRecord(order)).toMatchObject({
+  expect(salesReturnRecord(order)).toMatchObject({
     isAssist: '0',
     isRebateCalc: '1',
     orderBatch: { id: '', omOrder: { no: '' } },
@@ -129,12 +129,12 @@ test('another customer unties the batch, with all that came of it', () => {
 });
 
 test('where the goods go says whether they are delivered anew; with common stock the user does', () => {
-  const order = openReturn({});
+  const order = openSalesReturn({});
   const again = field(order, 'isUpdateOrder');
   const seen = ['1', '2', '0'].map(value => {
     field(order, 'returnManner').value = value;
     followManner(order);
-    return [returnRecord(order).isUpdateOrder, again.disabled];
+    return [salesReturnRecord(order).isUpdateOrder, again.disabled];
   });
   expect(seen).toEqual([
     ['1', true],
@@ -153,13 +153,13 @@ test.each([
 ])('a line with %j: %s', (entered, text) => {
   const order = taken(delivered('d1'));
   Object.assign(order.lines[0]!, entered);
-  expect(returnProblem(order)?.text).toBe(text);
+  expect(salesReturnProblem(order)?.text).toBe(text);
 });
 
 test('chosen goods have no limit, and need a shelf', () => {
-  const order = openReturn({});
-  expect(returnProblem(order)?.text).toBe('请添加主商品的明细');
+  const order = openSalesReturn({});
+  expect(salesReturnProblem(order)?.text).toBe('请添加主商品的明细');
   order.lines.push({ ...freeLine({ product: { ...car, costPrice: 3, salePrice: 8 } }, order), num: 9999 });
   expect(order.lines[0]).toMatchObject({ price: 8, discount: '100', unitType: '' });
-  expect(returnProblem(order)?.text).toBe('主商品  小车的仓库不能为空');
+  expect(salesReturnProblem(order)?.text).toBe('主商品  小车的仓库不能为空');
 });

@@ -99,7 +99,7 @@ const rebateText = (line: Partly<SalesDeliveryLine>) =>
   `元,销退数量${line.num},需扣减返利`;
 
 /** Puts the chosen lines of a delivered batch into the form, in place of all that was there. */
-export function takeDelivered(order: ReturnOrder, batch: Partly<SalesDeliveryBatch>) {
+export function takeBack(order: ReturnOrder, batch: Partly<SalesDeliveryBatch>) {
   tie(order, batch);
   order.isTaken = true;
   const fields = fieldsByName(order.more);
@@ -208,7 +208,7 @@ export interface StoredReturn extends SalesReturn {
 }
 
 /** The form of a stored return, or of a new one. */
-export function openReturn({ numMap = {}, ...stored }: Partly<StoredReturn>): ReturnOrder {
+export function openSalesReturn({ numMap = {}, ...stored }: Partly<StoredReturn>): ReturnOrder {
   // Some servers have the id under `contacter`, and no name.
   const contacterId = stored.contacterId || stored.contacter;
   const head: HeadField[] = [
@@ -272,7 +272,7 @@ export function openReturn({ numMap = {}, ...stored }: Partly<StoredReturn>): Re
   return order;
 }
 
-export function returnProblem({ lines, parts }: ReturnOrder): Problem | undefined {
+export function salesReturnProblem({ lines, parts }: ReturnOrder): Problem | undefined {
   if (!lines.length) return { text: '请添加主商品的明细' };
   for (const line of [...lines, ...parts]) {
     const name = `${line.isAssist == '1' ? '辅助商品' : '主商品'}${line.product?.id ? `  ${line.product.name}` : ''}`;
@@ -311,7 +311,7 @@ const lineRecord = (line: ReturnLine) =>
     },
   }) satisfies Partly<SavedLine<SalesReturnLine>>;
 
-export function returnRecord(order: ReturnOrder) {
+export function salesReturnRecord(order: ReturnOrder) {
   const { id, type, head, more, batch, lines, parts } = order;
   const record = recordOf([...head, ...more].filter(({ name }) => name !== 'no'));
   const flag = (isOn: boolean) => (isOn ? '1' : '0');
