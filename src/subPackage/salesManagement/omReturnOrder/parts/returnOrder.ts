@@ -35,6 +35,7 @@ import { amount, type ReturnLine } from './returnLines';
 /** What a customer fills in. */
 export const customerNames: CustomerFields<FieldName<SalesReturn>> = {
   联系人: { person: 'contacterId', phone: 'contacterPhone' },
+  isPhoneFollowing: true,
 };
 
 type HeadField = recordField<SalesReturn>;
