@@ -113,8 +113,8 @@ test('stock that changes during a count is told from what to what, and the count
   await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
 
   const line = { material: { id: material.id }, num: 3, warehouse: { id: warehouse.id }, barcodes: '' };
-  const receipt = { dealData: '2027-01-01', wmsWarehouse: warehouse.rootParent, wmsInstockRealDetailList: [line] };
-  const { id } = await ask('/wms/wmsInstockReal/save', { wmsInstockRealStr: JSON.stringify(receipt) });
+  const stockIn = { dealData: '2027-01-01', wmsWarehouse: warehouse.rootParent, wmsInstockRealDetailList: [line] };
+  const { id } = await ask('/wms/wmsInstockReal/save', { wmsInstockRealStr: JSON.stringify(stockIn) });
   await ask('/wms/wmsInstockReal/ajaxAudit', { ids: id });
 
   await button(page, '提交').click();

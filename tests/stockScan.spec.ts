@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const receiptForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
+const stockInForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
 
 /** Types a code as a keyboard scanner does, wherever the focus is. */
 async function scan(page: Page, ...codes: string[]) {
@@ -39,7 +39,7 @@ test('every code of a scanner is counted once, under a dialog and over a network
   page,
 }) => {
   await signIn(page);
-  await page.goto(receiptForm);
+  await page.goto(stockInForm);
   await expect(button(page, '提交')).toBeVisible();
   let calls = 0;
   let answerAll = () => undefined as void;
@@ -64,9 +64,9 @@ test('every code of a scanner is counted once, under a dialog and over a network
   await expect(page.getByText('条码：')).toHaveCount(8);
 });
 
-test('a receipt is saved, opened again, changed and audited; another shelf begins a new list', async ({ page }) => {
+test('what came in is saved, opened again, changed and audited; another shelf begins a new list', async ({ page }) => {
   await signIn(page);
-  await page.goto(receiptForm);
+  await page.goto(stockInForm);
   await expect(button(page, '提交')).toBeVisible();
   await scan(page, ...codesFrom(1, 2));
   await page.getByRole('button', { name: /^仓位/ }).click();
@@ -105,7 +105,7 @@ test('goods are received onto several shelves at once; what was scanned without 
   page,
 }) => {
   await signIn(page);
-  await page.goto(receiptForm);
+  await page.goto(stockInForm);
   await choose(page, '上架模式', '边入边上');
   await choose(page, '入库车间', '装配一车间');
   await choose(page, '入库类型', '其他入库');
@@ -134,7 +134,7 @@ test('goods are received onto several shelves at once; what was scanned without 
   await expect(page.getByRole('listitem')).toHaveCount(4);
 });
 
-test('an issue needs its shelf before the first scan, and tells what remains there', async ({ page }) => {
+test('what goes out needs its shelf before the first scan, and tells what remains there', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackageB/outstockReal/commonOutstockReal/commonOutstockRealForm');
   await expect(button(page, '提交')).toBeVisible();
@@ -153,7 +153,7 @@ test('an issue needs its shelf before the first scan, and tells what remains the
 
 test('of six boxes the first one hangs: the others count meanwhile, and it is asked for again', async ({ page }) => {
   await signIn(page);
-  await page.goto(receiptForm);
+  await page.goto(stockInForm);
   await expect(button(page, '提交')).toBeVisible();
   let hanging = 2;
   await page.route('**/wmsBarcode/scanCode', route => {
@@ -190,7 +190,7 @@ test('what is still being looked up when the shelf changes belongs to neither li
 
 test('the label of a shelf chooses it; 红冲 takes a box off the shelf that holds it', async ({ page }) => {
   await signIn(page);
-  await page.goto(receiptForm);
+  await page.goto(stockInForm);
   await choose(page, '上架模式', '边入边上');
   await scan(page, 'TM000001');
   await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
@@ -217,7 +217,7 @@ test('a code that is scanned while its document is on the way is refused, and st
   page,
 }) => {
   await signIn(page);
-  await page.goto(receiptForm);
+  await page.goto(stockInForm);
   await page.getByRole('button', { name: /^仓位/ }).click();
   await chooseShelf(page);
   await choose(page, '入库车间', '装配一车间');

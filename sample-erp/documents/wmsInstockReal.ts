@@ -1,4 +1,4 @@
-/** Receipts (入库单) bring scanned goods onto shelves. */
+/** What is scanned in (入库单): it brings goods onto shelves. */
 import type { ScannedLine, StockIn } from '../../src/records/stockDocuments';
 import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';

@@ -1,4 +1,4 @@
-/** Issues (出库单) take scanned goods from a shelf. */
+/** What is scanned out (出库单): it takes goods from a shelf. */
 import { FOR_ANYBODY } from '../../src/records/codes';
 import type { ScannedLine, StockOut } from '../../src/records/stockDocuments';
 import type { Calls, Context } from '../calls';
