@@ -10,7 +10,7 @@ import type { FlowCard, FlowCardSearch } from '@/records/production';
 import { formPage as dispatchForm } from '../mesDispatchWork/mesDispatchWork';
 import { formPage as reportForm } from '../mesOrderWork/mesOrderWork';
 
-const state: StatusTag<FlowCard> = ({ progressStatus, state }) => {
+const progress: StatusTag<FlowCard> = ({ progressStatus, state }) => {
   if (progressStatus !== '1') return { text: progressStatus === '0' ? '未派工' : (progressStatus ?? ''), step: 0 };
   if (state === '2') return { text: '异常结束', step: 2 };
   return state === '1' ? { text: '已完成', step: 2 } : { text: '未完成', step: 1 };
@@ -42,10 +42,10 @@ export const flowCards: DataTable<FlowCard, FlowCardSearch> = {
   ],
   dataTableStructure: {
     header: 'code',
-    tags: [state],
+    tags: [progress],
     content: {
       ...presentLines<FlowCard>({ 日期: 'date' }),
-      生产状态: row => state(row).text,
+      生产状态: card => progress(card).text,
       ...presentLines<FlowCard>({
         主件品号: 'wmsProduct.no',
         主件品名: 'wmsProduct.name',

@@ -43,7 +43,7 @@ export function openReport(stored: Partly<WorkReport>, kind?: BillType): Report 
 export const linesOf = ({ batches }: Report) => batches.flatMap(batch => batch[itemsKey]);
 
 /** A dispatched line with what nobody has reported yet. Steps are offered so. */
-export const openLine = (line: Partly<OpenDispatchLine>) => ({
+const openLine = (line: Partly<OpenDispatchLine>) => ({
   ...line,
   arrangeNum: Math.max(0, numSub(line.arrangeNum || 0, line.fetchedNum || 0)),
 });
