@@ -36,12 +36,7 @@ export function stockLine(stock: Partly<StockToReturn>): Line {
   const { product, material, unit } = stock;
   const goods = product?.id
     ? { product, price: product.price, packingCount: product.packingCount, unitType: product.unitType }
-    : {
-        product: { id: material?.id, name: material?.name, no: material?.code },
-        price: 0,
-        packingCount: 1,
-        unitType: unit,
-      };
+    : { product: { ...material, orderUnit: undefined, no: material?.code }, price: 0, packingCount: 1, unitType: unit };
   return {
     ...ofStock(stock),
     ...goods,
