@@ -2,7 +2,7 @@
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DeliveredBatch, ReturnedGoods } from '@/records/history';
 
-export const deliveryLines: CardLines<DeliveredBatch> = {
+export const deliveryFacts: CardLines<DeliveredBatch> = {
   销货单号: 'omOrder.no',
   销货批次号: 'batchNo',
   销货日期: 'omOrder.dealDate',
@@ -19,7 +19,7 @@ export const deliveryLines: CardLines<DeliveredBatch> = {
 export const returnNumber = ({ omReturnorderDetailList }: ReturnedGoods) =>
   omReturnorderDetailList?.[0]?.returnorder?.no ?? '';
 
-export const returnLines: CardLines<ReturnedGoods> = {
+export const returnFacts: CardLines<ReturnedGoods> = {
   退货单号: returnNumber,
   退货日期: 'dealDate',
   关联销货批次: 'orderBatch.batchNo',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { headerOf, lineFor, linesFor, linesOf, quoteRecord, type CartLine } from './quote';
+import { headerOf, lineFor, linesFor, quotedLines, quoteRecord, type CartLine } from './quote';
 
 const [bear, car] = [
   { id: 'bear', name: '小熊', packingCount: 24, unitType: { id: '4', name: '箱' }, salePrice: 90 },
@@ -36,7 +36,7 @@ const saved = {
 };
 
 test('a copy for a lead carries his quote, at the quoted prices', () => {
-  expect(quoteRecord(headerOf(saved), linesOf(saved), '')).toEqual({
+  expect(quoteRecord(headerOf(saved), quotedLines(saved), '')).toEqual({
     id: '',
     customer: { id: '', name: '' },
     crmClue: { id: 'l1', name: '新客' },
@@ -76,7 +76,7 @@ test('a quote for a customer stays his, also when the server says so with a numb
 
 test('materials are quoted like products, and a line without goods stays until it is taken away', () => {
   const material = { id: 'm1', code: 'YL1', name: 'ABS', materialImg: 'a.png' };
-  const lines = linesOf({
+  const lines = quotedLines({
     crmQuoteDetailList: [
       { material, price: 3 },
       { price: 9, remarks: '运费' },

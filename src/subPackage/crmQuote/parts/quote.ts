@@ -87,7 +87,7 @@ export function quotedGoods(goods: QuotedGoods, salePrice = goods.salePrice): Qu
 /** A new line. */
 export const lineFor = (goods: QuotedGoods): CartLine => ({ id: goods.id!, product: quotedGoods(goods), moq: '1' });
 
-export const linesOf = ({ crmQuoteDetailList }: Partly<Quote>): CartLine[] =>
+export const quotedLines = ({ crmQuoteDetailList }: Partly<Quote>): CartLine[] =>
   (crmQuoteDetailList ?? []).map(({ product, material, price, revisionMinmum, discount, newProduct, remarks }) => {
     const goods: QuotedGoods = product ?? material ?? {};
     return {

@@ -17,7 +17,7 @@ import type {
 } from '@/records/history';
 import type { Quote } from '@/records/quotes';
 import type { SalesOrder } from '@/records/sales';
-import { deliveryLines, returnLines, returnNumber } from '@/subPackage/salesManagement/history';
+import { deliveryFacts, returnFacts, returnNumber } from '@/subPackage/salesManagement/history';
 import { numSub } from '@/utils/numbers';
 
 const person: CardLines<KnownPerson> = {
@@ -89,8 +89,8 @@ const orders: HistoryKind<SalesOrder> = {
   },
 };
 
-const deliveries: HistoryKind<DeliveredBatch> = { targetType: 'order', title: 'omOrder.no', lines: deliveryLines };
-const returns: HistoryKind<ReturnedGoods> = { targetType: 'returnOrder', title: returnNumber, lines: returnLines };
+const deliveries: HistoryKind<DeliveredBatch> = { targetType: 'order', title: 'omOrder.no', lines: deliveryFacts };
+const returns: HistoryKind<ReturnedGoods> = { targetType: 'returnOrder', title: returnNumber, lines: returnFacts };
 
 const settlement = dictText<Settled>('settlement_mode', 'settleAccountsMode');
 const received: HistoryKind<Settled> = {

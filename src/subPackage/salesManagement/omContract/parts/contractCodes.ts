@@ -5,7 +5,7 @@ import { scanCode } from '@/platform/scan';
 import type { Partly } from '@/records/fields';
 import type { Product } from '@/records/goods';
 import { showTips } from '@/utils/pageFeedback';
-import { putGoods, refuseGoods, type OrderTerms, type OrderUnit } from './contractLines';
+import { putGoods, refuseOrderGoods, type OrderTerms, type OrderUnit } from './contractLines';
 
 export function useContractCodes(order: () => OrderTerms) {
   /** That of the last scan. */
@@ -18,7 +18,7 @@ export function useContractCodes(order: () => OrderTerms) {
       count({ wmsProduct: product }: { wmsProduct?: Partly<Product> }) {
         if (!product?.id) return '没有该商品!!!';
         if (!order().units.includes(unit)) return '唛头单元已删除，没有计入';
-        const refusal = refuseGoods(product);
+        const refusal = refuseOrderGoods(product);
         if (refusal) return refusal;
         putGoods(order(), unit, [{ product }]);
       },

@@ -106,7 +106,7 @@ const rebate = (line: OrderLine) => toFixed(numSub(numMul(line.num || 0, line.pr
 const renumber = ({ units }: OrderTerms) => numberBatches(units, itemsKey, 'omContractBatchNo');
 
 /** Orders hold products alone: whatever else were saved could never be changed again. */
-export function refuseGoods(goods?: Partly<Pick<Product, 'id' | 'name' | 'type'>>) {
+export function refuseOrderGoods(goods?: Partly<Pick<Product, 'id' | 'name' | 'type'>>) {
   if (!goods?.id) return '没有商品的明细不能加入订单';
   const kind = String(goods.type ?? FINISHED);
   return isProduct(kind) ? '' : `${goodsKinds[Number(kind)]}“${goodsOf(goods).name}”不能加入订单`;

@@ -15,16 +15,16 @@ import type {
 } from '@/records/history';
 import type { StockMovement } from '@/records/reports';
 import type { StockLot } from '@/records/stock';
-import { deliveryLines, returnLines, returnNumber } from '@/subPackage/salesManagement/history';
+import { deliveryFacts, returnFacts, returnNumber } from '@/subPackage/salesManagement/history';
 import { goodsIn, goodsOf, printedVersion, volumeText } from '@/utils/goods';
 
 const deliveries: HistoryKind<DeliveredBatch> = {
   targetType: 'salesOrder',
   title: 'omOrder.no',
-  lines: deliveryLines,
+  lines: deliveryFacts,
 };
 
-const returns: HistoryKind<ReturnedGoods> = { targetType: 'salesReturn', title: returnNumber, lines: returnLines };
+const returns: HistoryKind<ReturnedGoods> = { targetType: 'salesReturn', title: returnNumber, lines: returnFacts };
 
 const auditState = ({ status }: WorkOrdered | WorkGivenOut) => stepText(auditStates, status);
 const mainProduct: CardLines<WorkOrdered | WorkGivenOut> = {
