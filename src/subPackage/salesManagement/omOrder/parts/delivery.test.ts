@@ -67,6 +67,15 @@ test.each([
   expect(lines.slice(1).map(line => line.num)).toEqual(rest);
 });
 
+test('a line that no lot served before gets the one that is chosen for it', () => {
+  const delivery = openDelivery({});
+  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
+  const lines = delivery.batches[0]![itemsKey];
+  Object.assign(lines[0]!, { num: '3', wmsStock: undefined, wmsWarehouse: undefined });
+  addLots(delivery, [{ lot: lot('b'), leaf: { id: 'l1', name: '', parentId: 'o1' } }]);
+  expect(lines).toMatchObject([{ num: '3', wmsStock: { id: 'b' }, wmsWarehouse: { id: 'shelf-b' } }]);
+});
+
 test('the lots in use are told with what all lines take from them', () => {
   const delivery = openDelivery({});
   expect(lotsInUse(delivery)).toEqual([]);

@@ -98,23 +98,29 @@ export function takeOrders(delivery: Delivery, reply: Sources) {
 }
 
 /**
- * Each chosen lot is a further line for its order line. As soon as others deliver a part of that, it starts with the rest,
- * as far as the lot goes.
+ * Each chosen lot is a further line for its order line, unless one still waits for a lot. As soon as others deliver a part
+ * of that, it starts with the rest, as far as the lot goes.
  */
 export function addLots(delivery: Delivery, chosen: ChosenLot[]) {
   for (const { lot, leaf } of chosen) {
     const ordered = delivery.orders[leaf.parentId!]?.find(({ id }) => id === leaf.id);
     const batch = delivery.batches.find(({ omContract }) => omContract?.id === leaf.parentId);
     if (!ordered || !batch) continue;
-    const line = storedLine({ ...ordered, omContractDetail: ordered });
     const wmsStock = { ...lot, ...delivery.lots[lot.id] };
+    const served = { wmsStock, wmsWarehouse: wmsStock.warehouse };
+    const waiting = batch[itemsKey].find(line => line.omContractDetail.id === ordered.id && !line.wmsStock?.id);
+    if (waiting) {
+      Object.assign(waiting, served);
+      continue;
+    }
+    const line = storedLine({ ...ordered, omContractDetail: ordered });
     const others = linesIn(delivery);
     const open = openFor(line, others);
     const inLot = numSub(lot.num, quantity(others.filter(other => other.wmsStock?.id === lot.id)));
     const most = Math.min(open, inLot);
     const isBegun = delivery.id || open < Number(line.openNum);
     const num = isBegun && most > 0 ? most : '';
-    batch[itemsKey].push({ ...line, wmsStock, wmsWarehouse: wmsStock.warehouse, num });
+    batch[itemsKey].push({ ...line, ...served, num });
   }
 }
 
