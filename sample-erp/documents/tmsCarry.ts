@@ -64,7 +64,8 @@ export const carryOrder: Entity = {
     ...order,
     tmsCarryDetailList: order.tmsCarryDetailList.map((line: Row) => ({ ...line, goods: shownGoods(line) })),
   }),
-  settled: ({ endauditStatus }) => endauditStatus === ENDED && '已结束',
+  settled: ({ endauditStatus, logisticsStatus }) =>
+    endauditStatus === ENDED ? '已结束' : logisticsStatus !== WAITING && '已被接单',
 };
 
 const shownGoods = (line: Row) => {

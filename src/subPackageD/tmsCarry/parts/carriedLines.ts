@@ -2,11 +2,11 @@
 import { getUnFetchOmOrder } from '@/api/om';
 import type { Taking } from '@/components/TalmUI/form/documentForm/takeLines';
 import { usePage } from '@/platform/pageStack';
-import type { Day, Named, Quantity } from '@/records/common';
+import type { Named, Quantity } from '@/records/common';
+import type { SalesDeliveryBatch, SalesDeliveryLine } from '@/records/deliveries';
 import type { Partly, Told } from '@/records/fields';
-import type { GoodsLine, Product } from '@/records/goods';
+import type { Product } from '@/records/goods';
 import type { CarriedLine } from '@/records/logistics';
-import type { Shelf } from '@/records/stock';
 import { batchPicker } from '@/subPackage/salesManagement/omReturnOrder/omReturnOrder';
 import { bill } from '@/utils/bill';
 import { goodsIn, unitOf } from '@/utils/goods';
@@ -61,27 +61,8 @@ export const storedLine = ({ goods, carryNum, ...line }: Partly<CarriedLine>): L
     num: carryNum,
   });
 
-interface DeliveredLine extends Omit<GoodsLine, 'unitType'> {
-  omContractNo: string;
-  omContractBatchNo: string;
-  wmsWarehouse: Shelf;
-  /** How much has come back. */
-  fetchedNum: Quantity;
-}
-
-/** What is delivered of one order, and whereto. */
-export interface DeliveredBatch {
-  omOrder: { no: string };
-  customer: Named;
-  consignee: string;
-  consigneePhone: string;
-  deliverAddr: string;
-  deliverDate: Day;
-  omOrderDetailList: DeliveredLine[];
-}
-
 /** The goods of a sales delivery, of whom and by which number. */
-export const deliveredLine = (line: Partly<DeliveredLine>, { customer, omOrder }: Partly<DeliveredBatch>) =>
+export const deliveredLine = (line: Partly<SalesDeliveryLine>, { customer, omOrder }: Partly<SalesDeliveryBatch>) =>
   lineOf({
     ...membersOf(line, 'omContractNo', 'omContractBatchNo', 'packingCount', ...terms),
     wmsWarehouse: line.wmsWarehouse,
@@ -109,9 +90,9 @@ export function lineRecord(line: LoadedLine, sort: number) {
 }
 
 /** 取单: the goods of a sales delivery. `held` are the lines that the form has already. */
-export function fromDeliveries(held: () => LoadedLine[], put: (batch: Partly<DeliveredBatch>) => void) {
+export function fromDeliveries(held: () => LoadedLine[], put: (batch: Partly<SalesDeliveryBatch>) => void) {
   const page = usePage();
-  const isHeld = ({ omOrder, omOrderDetailList = [] }: Partly<DeliveredBatch>) =>
+  const isHeld = ({ omOrder, omOrderDetailList = [] }: Partly<SalesDeliveryBatch>) =>
     held().some(
       line => line.omOrderNo === omOrder?.no && omOrderDetailList.some(taken => goodsIn(taken).id === line.product.id),
     );

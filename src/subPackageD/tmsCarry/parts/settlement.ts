@@ -15,6 +15,7 @@ import { printRecords } from '@/utils/printing';
 import { linked } from '@/utils/records';
 import { listState, printOf, type OrderState } from '../tmsCarry';
 import { orderItems } from './orderList';
+import { placeOf } from './tourDetails';
 
 const orderOf = ({ tmsCarry }: FreightRow) => linked(tmsCarry).id;
 
@@ -69,7 +70,7 @@ export const settlement: DataTable<FreightRow, FreightSearch> = {
       车辆分类: ({ tmsCarry }) => linked(linked(tmsCarry).tmsCar).carCategory?.name,
       车辆型号: ({ tmsCarry }) => linked(linked(tmsCarry).tmsCar).tmsCarModel?.name,
       起始地: 'fromLocation',
-      目的地: 'detailsAddress',
+      目的地: placeOf,
       '货物重量明细(KG)': 'carryWeightDetailShow',
       里程数: 'mileage',
       运输状态: dictText('carry_status', 'tmsCarry.status'),

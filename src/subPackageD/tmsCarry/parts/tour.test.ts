@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import type { CarDelivery } from '@/records/logistics';
 import { openTour, takeDelivered, tourLines, tourProblem, tourRecord } from './tour';
+import { stopsOf } from './tourDetails';
 
 const stored = {
   id: '7',
@@ -40,6 +42,14 @@ test('a stored delivery is saved with its goods at their addresses, those withou
   ]);
   // Cut off from its sales delivery, a line would belong to nobody.
   expect(record.tmsCarryDetailList[1]).toMatchObject({ omOrderNo: 'XH1', customer: { id: 'k' }, price: 12.5 });
+});
+
+test('an address without a text is called by its number', () => {
+  const stops = stopsOf(stored as unknown as CarDelivery);
+  expect(stops.map(({ title, lines }) => [title, lines.length])).toEqual([
+    ['广东省汕头市澄海区', 0],
+    ['地址信息2', 1],
+  ]);
 });
 
 test('fees of a stored delivery stand as they are until its addresses change; then they add up exactly', () => {

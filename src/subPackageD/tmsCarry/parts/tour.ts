@@ -4,20 +4,13 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import type { Money, Named } from '@/records/common';
+import type { SalesDeliveryBatch } from '@/records/deliveries';
 import type { FieldName, Partly, Told } from '@/records/fields';
 import { DELIVERY, type CarDelivery, type CarryAddress } from '@/records/logistics';
 import { dateOnly, getDays } from '@/utils/dates';
 import { packingText, sumOf } from '@/utils/goods';
 import { byIds, byTyping } from '../tmsCarry';
-import {
-  addGoods,
-  customerOf,
-  deliveredLine,
-  lineRecord,
-  storedLine,
-  type DeliveredBatch,
-  type LoadedLine,
-} from './carriedLines';
+import { addGoods, customerOf, deliveredLine, lineRecord, storedLine, type LoadedLine } from './carriedLines';
 
 const fees = ['costsAmt', 'costsAmtOther', 'upstairsCostAmt'] as const;
 
@@ -94,7 +87,7 @@ export function openTour(stored: Partly<CarDelivery>): Tour {
 const placeOf = ({ region, detailsAddress }: Stop) => [region, detailsAddress].flat().join('');
 
 /** Puts goods of a sales delivery at the place that they are for, which may be on the tour already. */
-export function takeDelivered({ head, stops }: Tour, batch: Partly<DeliveredBatch>) {
+export function takeDelivered({ head, stops }: Tour, batch: Partly<SalesDeliveryBatch>) {
   const { deliverAddr = '', consignee = '', consigneePhone = '', deliverDate, omOrderDetailList = [] } = batch;
   const isSame = (stop: Stop) => placeOf(stop).endsWith(deliverAddr) && stop.name === consignee;
   const isEmpty = (stop: Stop) => !placeOf(stop) && !stop.lines.length;

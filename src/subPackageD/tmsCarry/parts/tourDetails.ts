@@ -11,14 +11,14 @@ interface Stop extends CarryAddress {
   lines: CarriedLine[];
 }
 
-/** One without a text is called by its number. */
-const titleOf = ({ province, city, area, detailsAddress }: CarryAddress, i: number) =>
-  [province, city, area, detailsAddress].join('') || `地址信息${i + 1}`;
+export const placeOf = ({ province, city, area, detailsAddress }: CarryAddress) =>
+  [province, city, area, detailsAddress].join('');
 
 export const stopsOf = ({ tmsCarryAddressDetailList: addresses, tmsCarryDetailList: lines }: CarDelivery): Stop[] =>
   (addresses ?? []).map((address, i) => ({
     ...address,
-    title: titleOf(address, i),
+    // One without a text is called by its number.
+    title: placeOf(address) || `地址信息${i + 1}`,
     lines: (lines ?? []).filter(({ routeEndId }) => routeEndId === address.id),
   }));
 
@@ -46,14 +46,11 @@ export const totals: CardLines<CarDelivery> = {
   总上楼费用: feeTotal('upstairsCostAmtDetail'),
 };
 
-export const details: CardLines<CarDelivery>[] = [
-  {
-    车辆型号: 'tmsCar.no',
-    运输类型: dictText('tms_carry_type', 'type'),
-    司机: 'tmsDriver.name',
-    车辆名称: 'tmsCar.name',
-    计费方式: dictText('carry_charge_type', 'chargeType'),
-    打印次数: 'printCount',
-  },
-  { 备注: { text: 'remarks', isLongText: true } },
-];
+export const details: CardLines<CarDelivery> = {
+  车辆型号: 'tmsCar.no',
+  运输类型: dictText('tms_carry_type', 'type'),
+  司机: 'tmsDriver.name',
+  车辆名称: 'tmsCar.name',
+  计费方式: dictText('carry_charge_type', 'chargeType'),
+  打印次数: 'printCount',
+};
