@@ -125,12 +125,15 @@ test('a form whose entry did not load says why and cannot be saved until it has'
   await page.route('**/fiCashier/form', route => route.fulfill({ json: { code: 0, msg: '单据正在结转' } }), {
     times: 1,
   });
-  await page.goto(`${form}?type=1&id=fiCashier1`);
+  await page.goto(`${form}?type=1&id=fiCashier210`);
   await expect(page.getByText('加载失败：单据正在结转')).toBeVisible();
   await button(page, '提交').click();
   await expect(page.locator('.van-toast')).toContainText('单据正在结转');
   await button(page, '重新加载').click();
   await expect(page.getByText('加载失败')).toBeHidden();
+
+  await page.goto(`${form}?type=1&id=fiCashier1`);
+  await expect(page.getByText('加载失败：已审核，不能修改')).toBeVisible();
 });
 
 test('a refused save keeps what was typed; one without an answer is not called a failure, and the list tells', async ({
