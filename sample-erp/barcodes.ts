@@ -1,4 +1,8 @@
 /** Codes on labels: made for goods, scanned into documents, ended when they are used up. */
+import type { Barcode } from '../src/records/barcodes';
+import type { Code } from '../src/records/common';
+import type { Material, Product } from '../src/records/goods';
+import type { Shelf } from '../src/records/stock';
 import { readJson, Refusal, type Calls, type Context, type Row } from './calls';
 import type { Company } from './company';
 import { labelOf } from './dictionaries';
@@ -13,7 +17,17 @@ const MOST_AT_ONCE = 10_000;
 
 const states: Record<string, string> = { 0: '未结束', 1: '正常结束' };
 
-const barcode: Entity = {
+/** A code as it is kept; lists and views tell it in their own words. */
+interface StoredCode extends Pick<Barcode, 'id' | 'code' | 'billNo'> {
+  /** "1" for one that was ended. */
+  endStatus: string;
+  product: Product & Partial<Pick<Material, 'code'>>;
+  warehouse?: Shelf;
+  businessType: Code;
+  businessEntityType: Code;
+}
+
+const barcode: Entity<StoredCode> = {
   name: '条码',
   table: 'wmsBarcode',
   numberField: 'code',

@@ -1,4 +1,8 @@
 /** Goods of all four kinds: products and semi-finished ones, raw materials and moulded parts. */
+import { FINISHED, MOULDED, RAW } from '../src/records/codes';
+import type { Code, Named } from '../src/records/common';
+import type { Goods, Material, Product } from '../src/records/goods';
+import type { Supplier } from '../src/records/partners';
 import { readJson, type Call, type Calls, type Context, type Fields, type Row } from './calls';
 import { firstOf, labelOf } from './dictionaries';
 import type { Entity } from './entity';
@@ -61,13 +65,14 @@ export const shown = (record: Row): Row => ({
   isPriceControlShow: ['不控制', '弹窗提醒', '控制'][record.isPriceControl] ?? '',
 });
 
-const linkedSuppliers = ({ wmsSupplierList = [] }: Row, { company }: Context): Row[] =>
-  wmsSupplierList.flatMap(({ id }: Row) => company.table('wmsSupplier').get(id) ?? []);
+const linkedSuppliers = ({ wmsSupplierList = [] }: Goods, { company }: Context) =>
+  wmsSupplierList.flatMap(({ id }) => (company.table('wmsSupplier').get(id) as Supplier | undefined) ?? []);
 
-const unitOf = (dictionary: string, unit: unknown) =>
+/** It is sent as its code. */
+const unitOf = (dictionary: string, unit: Named | Code): Named =>
   typeof unit === 'object' ? unit : { id: String(unit), name: labelOf(dictionary, unit) };
 
-export const product: Entity = {
+export const product: Entity<Product> = {
   name: '商品',
   table: 'wmsProduct',
   status: 'auditStatus',
@@ -75,23 +80,23 @@ export const product: Entity = {
   links: { productType: 'wmsProductType', warehouse: 'wmsPosition', customer: 'crmCustomer' },
   complete: (record, context) => {
     const { company } = context;
-    const isFinished = record.type === '0';
+    const isFinished = record.type === FINISHED;
     keepShown(record, isFinished ? productCodes : { sources: 'sources' });
     record.no ||= company.table('wmsProduct').number(isFinished ? 'CP' : 'BCP');
     record.unitType = unitOf(isFinished ? 'product_unit_type' : 'semi_unit_type', record.unitType);
     record.orderUnit = record.unitType;
     const { packingCount, innerBoxCount } = record;
     record.packingCount = Number(packingCount) || 1;
-    record.packingAndinnerBoxCountShow = packingCount > 1 ? `${packingCount}PCS/${innerBoxCount || 0}CTNS` : '';
+    record.packingAndinnerBoxCountShow = Number(packingCount) > 1 ? `${packingCount}PCS/${innerBoxCount || 0}CTNS` : '';
     record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
     record.pricePurchaseStandard = Number(record.pricePurchaseStandard) || 0;
     record.costPrice = record.price = record.pricePurchaseStandard;
     record.wmsSupplierList = linkedSuppliers(record, context);
-    record.assistProductList = (record.assistProductList ?? []).map(({ id, composeNum }: Row) => {
+    record.assistProductList = (record.assistProductList ?? []).map(({ id, composeNum }) => {
       const { no, name, mainNo, unitType, spec, productImg, salePrice } = find(product, id, context);
       return { id, no, name, mainNo, unitType, spec, productImg, salePrice, composeNum: Number(composeNum) || '' };
     });
-    record.assistProductIds = record.assistProductList.map((part: Row) => `${part.id}:${part.composeNum},`).join('');
+    record.assistProductIds = record.assistProductList.map(part => `${part.id}:${part.composeNum},`).join('');
   },
   usedBy: { wmsStock: 'product.id' },
 };
@@ -99,7 +104,7 @@ export const product: Entity = {
 const materialCodes = { source: 'sources', roundType: 'round_type' };
 const materialUnits = ['orderUnit', 'purchaseUnit', 'produceUnit', 'bomUnit'];
 
-export const material: Entity = {
+export const material: Entity<Material> = {
   name: '物料',
   table: 'wmsMaterial',
   numberField: 'code',
@@ -109,20 +114,20 @@ export const material: Entity = {
   complete: (record, context) => {
     const { company } = context;
     keepShown(record, materialCodes);
-    record.code ||= company.table('wmsMaterial').number(record.type === '2' ? 'YL' : 'JJ');
+    record.code ||= company.table('wmsMaterial').number(record.type === RAW ? 'YL' : 'JJ');
     record.unitType = unitOf('material_unit_type', record.unitType);
     record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
     record.pricePurchaseStandard = Number(record.standardPriceUntax) || 0;
     record.wmsSupplierList = linkedSuppliers(record, context);
-    record.pdmMouldCombineBatchList = (record.pdmMouldCombineBatchList ?? []).map((split: Row) => {
-      const { id, detailNo } = company.table('pdmMouldDetail').rows.find(({ no }) => no === split.no) ?? {};
+    record.pdmMouldCombineBatchList = (record.pdmMouldCombineBatchList ?? []).map(split => {
+      const { id = '', detailNo = '' } = company.table('pdmMouldDetail').rows.find(({ no }) => no === split.no) ?? {};
       return { ...split, id, detailNo };
     });
   },
   usedBy: { wmsStock: 'material.id' },
 };
 
-const kindOf = (type: string) => (type === '2' || type === '3' ? material : product);
+const kindOf = (type: string) => (type === RAW || type === MOULDED ? material : product);
 
 /** A record as its view and the goods page read it: in words. */
 const productInWords = (record: Row): Row => ({
@@ -283,7 +288,7 @@ export const goodsCalls: Calls = {
   '/app/pdm/pdmMouldCombine/getMouldDetailListForTable': list({ name: '分模', table: 'pdmMouldDetail' }),
 
   '/app/wms/wmsStock/wmsStockByProduct': listRows(
-    ({ type }, { company }) => company.table(kindOf(type).table).rows.filter(row => row.type === (type || '0')),
+    ({ type }, { company }) => company.table(kindOf(type).table).rows.filter(row => row.type === (type || FINISHED)),
     {
       filters: {
         ...ignored('type'),

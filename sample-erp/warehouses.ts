@@ -1,4 +1,5 @@
 /** Warehouses with their areas and shelf positions, and what pickers offer of them. */
+import type { Warehouse } from '../src/records/stock';
 import { Refusal, type Calls, type Context, type Fields, type Row } from './calls';
 import type { Entity } from './entity';
 import { codes, has, ignored, is, texts, type Filter } from './filters';
@@ -48,7 +49,7 @@ function keepShelves(warehouse: Row, context: Context) {
   }));
 }
 
-export const warehouse: Entity = {
+export const warehouse: Entity<Warehouse> = {
   name: '仓库',
   table: 'wmsWarehouse',
   prefix: 'CK',
