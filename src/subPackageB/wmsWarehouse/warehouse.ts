@@ -5,7 +5,8 @@ import type { Warehouse } from '@/records/stock';
 
 /** By `delFlag`, which some warehouses lack. */
 export const states = ['未注销', '已注销'];
-export const state: StatusTag<Warehouse> = ({ delFlag }) => stepTag('delFlag', states)({ delFlag: delFlag || '0' });
+export const state: StatusTag<Warehouse> = warehouse =>
+  stepTag<Warehouse>('delFlag', states)({ ...warehouse, delFlag: warehouse.delFlag || '0' });
 
 export const negativeStock = { 0: '不允许', 1: '允许' };
 /** What a warehouse or a shelf is there for, and what is special about it: "1" under each of these that holds. */

@@ -25,7 +25,7 @@ export type Prices = Record<string, 'salePrice' | 'pricePurchaseStandard'>;
 export function shownPrices(): Prices {
   const isShown = fieldsByName(priceSettings());
   return {
-    ...(isShown.salePrice.value && { 售价: 'salePrice' }),
-    ...(isShown.purchasePrice.value && { 进价: 'pricePurchaseStandard' }),
+    ...(isShown.salePrice.value ? { 售价: 'salePrice' } : {}),
+    ...(isShown.purchasePrice.value ? { 进价: 'pricePurchaseStandard' } : {}),
   };
 }
