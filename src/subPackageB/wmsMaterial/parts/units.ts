@@ -75,9 +75,11 @@ const allIn = ({ benchmark, auxiliary }: Units) =>
 /** Offers the units that there are; a use whose unit is gone goes back to the benchmark unit, and so do all when asked. */
 export function offerUnits(units: Units, isBack = false) {
   const values = allIn(units).map(({ unitName }) => unitName.value);
+  // A unit that the dictionary no longer has is offered as it came.
   const textOf = (value: string) =>
-    getTargetDictTypeName('material_unit_type', value) || weighedAndCounted.find(unit => unit.value === value)?.text;
-  const options = values.flatMap(value => (textOf(value) ? [{ text: textOf(value)!, value }] : []));
+    getTargetDictTypeName('material_unit_type', value) ||
+    (weighedAndCounted.find(unit => unit.value === value)?.text ?? value);
+  const options = values.filter(Boolean).map(value => ({ text: textOf(value), value }));
   for (const field of units.usual) {
     if (isBack || !values.includes(field.value)) field.value = values[0];
     Object.assign(field, { array: options });

@@ -13,6 +13,8 @@ keepDictionary('product_unit_type', [
 ]);
 
 keepDictionary('packaging_type', [{ text: '彩盒', value: '2' }]);
+// The stored brand is no longer among them.
+keepDictionary('product_brand', [{ text: '童行', value: '3' }]);
 
 const stored = {
   id: 'p',

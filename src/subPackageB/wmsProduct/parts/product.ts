@@ -6,7 +6,7 @@ import { FINISHED } from '@/records/codes';
 import type { Partly, Told } from '@/records/fields';
 import type { AssistProduct, ProductToEdit } from '@/records/goods';
 import type { Customer } from '@/records/partners';
-import { getTargetDictCode, getTargetDictTypeName } from '@/utils/dictionary';
+import { getTargetDictTypeName } from '@/utils/dictionary';
 import { sumOf } from '@/utils/goods';
 import { numArrMul, numDiv, toFixed } from '@/utils/numbers';
 import { isNotBlank, isZero, linked, named } from '@/utils/records';
@@ -65,7 +65,6 @@ export function openProduct(stored: Partly<ProductToEdit>, type: string, isCopy 
     no: isCopy ? '' : stored.no,
     salePrice: stored.priceTwo,
     productType: linked(stored.productType),
-    brand: String(getTargetDictCode('product_brand', stored.brand)),
     customer: { ...customer, dealBy: linked(customer.dealBy) },
     packingCountAndinnerBoxCount: packingCount || innerBoxCount,
     cubicNum: stored.cubicNum || '0',
