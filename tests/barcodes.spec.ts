@@ -33,6 +33,11 @@ test('codes are made once for two products, and show in the list; one is ended a
   await button(page, '确定').click();
   await expect(codesOf(page, 1)).toBeFocused();
 
+  await codesOf(page, 1).fill('1.5');
+  await button(page, '提交').click();
+  await expect(page.getByText(/^商品明细序号为 2 的 .+ 的数量只能是整数$/)).toBeVisible();
+  await button(page, '确定').click();
+
   // More than the server makes at once: it warns, and nothing is lost.
   await codesOf(page, 1).fill('20000');
   await button(page, '提交').click();

@@ -10,15 +10,23 @@ import type {
   ProductToEdit,
   TotalStock,
 } from '@/records/goods';
+import type { OfferedGroup, OfferedProduct, ProductTypeCount } from '@/records/quotes';
 import type { Reply } from '@/utils/calls';
 import { cachedPost, change, openPost, post, save, type Rows } from './endpoint';
 
 const [PRODUCT, MATERIAL] = ['/app/wms/wmsProduct', '/app/wms/wmsMaterial'];
 
 /** How many products there are of each type; the first entry counts all. */
-export const getProductTypeList = cachedPost(`${PRODUCT}/getProductTypeList`);
+export const getProductTypeList = cachedPost<{ numByProductTypes: ProductTypeCount[] }>(
+  `${PRODUCT}/getProductTypeList`,
+);
 
-const products = cachedPost(`${PRODUCT}/getList`);
+interface OfferedProducts {
+  list: (OfferedProduct | OfferedGroup)[];
+  lastPage: boolean;
+}
+
+const products = cachedPost<OfferedProducts>(`${PRODUCT}/getList`);
 
 /** Products of one type; without a type, groups of them. */
 export const getProductList = (
@@ -27,7 +35,7 @@ export const getProductList = (
   query: Fields,
   pageSize: number,
   pageNo: number,
-  ok: Reply,
+  ok: Reply<OfferedProducts>,
   fail?: Reply,
 ) => products({ orderBy, sortType, queryStr: JSON.stringify(query), pageSize, pageNo }, ok, fail);
 

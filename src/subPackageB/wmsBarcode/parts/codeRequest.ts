@@ -64,11 +64,14 @@ export const section: LineSection<CodeLine> = {
   totals: { 总数量: lines => quantityText(lines.map(line => ({ ...line, num: line.genNum }))) },
 };
 
-export function missingNumber(lines: CodeLine[]) {
-  const at = lines.findIndex(({ genNum }) => isZero(genNum));
+/** The first line of which so many codes can't be made, and why. */
+export function numberProblem(lines: CodeLine[]) {
+  const at = lines.findIndex(({ genNum }) => isZero(genNum) || !Number.isInteger(Number(genNum)));
   if (at < 0) return;
-  const { no, name } = goodsOf(lines[at]!);
-  return { text: `商品明细序号为 ${at + 1} 的 ${no} ${name} 的数量不能为 0 !!`, at: lines[at]! };
+  const line = lines[at]!;
+  const { no, name } = goodsOf(line);
+  const reason = isZero(line.genNum) ? '不能为 0 !!' : '只能是整数';
+  return { text: `商品明细序号为 ${at + 1} 的 ${no} ${name} 的数量${reason}`, at: line };
 }
 
 export const requestRecord = (head: ReturnType<typeof headFields>, lines: CodeLine[]): BarcodeRequest => ({
