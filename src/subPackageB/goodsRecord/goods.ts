@@ -216,12 +216,14 @@ export function fillSections({ fields }: Pick<GoodsContent, 'fields'>, stored: P
   for (const field of Object.values(fields).flat()) {
     fillFields([field], record);
     if (isStockField(field)) field.value = isZero(field.value) ? '' : field.value;
+    // A choice may be stored as the number 0.
+    if (field.tag === 'checkbox') field.value = String(getFieldValue(record, field.name!));
     if (field.tag === 'picker') field.value = codeIn(field, getFieldValue(stored, field.name!));
   }
 }
 
-export const suppliersOf = ({ wmsSupplierList = [], wmsSupplier }: Partly<Goods>) => {
-  const suppliers = wmsSupplierList.map(supplierLine);
+export const suppliersOf = ({ wmsSupplierList, wmsSupplier }: Partly<Goods>) => {
+  const suppliers = (wmsSupplierList ?? []).map(supplierLine);
   const mainSupplier = suppliers.find(line => wmsSupplier?.id && chosenIn(line).id === wmsSupplier.id);
   return { suppliers, mainSupplier };
 };

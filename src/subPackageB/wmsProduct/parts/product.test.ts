@@ -38,6 +38,7 @@ const stored = {
   priceTwo: 12.5,
   standardManual: 4,
   isNegativeStock: '0',
+  isPriceControl: 0,
   warehouse: { id: 'w', name: '一仓-A区-01' },
   // Saved before anybody chose one.
   roughWeightUnit: 0 as unknown as string,
@@ -75,6 +76,7 @@ test('a stored product is saved as it came, also without its dictionaries; a cop
     salePrice: 12.5,
     standardManual: 4,
     isNegativeStock: '0',
+    isPriceControl: '0',
     roughWeightUnit: 0,
     packagingType: '2',
     warehouse: { id: 'w', name: '一仓-A区-01' },
