@@ -23,6 +23,7 @@ const head = ['no 单号', 'customer.name 客户', 'dealDate 日期', 'dealBy.na
  */
 const quantity = ['num 数量', 'unitType 单位'];
 const product = 'product.title 品号/品名';
+const step = 'pdmTechnology.name 工序名称';
 const goods = ['index 序', ...quantity, 'amount 金额(元)', 'product.name 品名'];
 
 const isBrief = (column: string) => !/^(index|amount) /.test(column);
@@ -158,7 +159,7 @@ const printables: Record<string, Printable> = {
       mesWork: sheets(
         '派工单',
         ['no 单号', 'date 派工日期', 'pdmTechnology.name 工艺', 'pdmWorkCenter.name 车间', 'hrEmployee.name 工人'],
-        [...quantity, 'price 工价', product],
+        [...quantity, 'price 工价', step, product],
         ['remarks 备注'],
       ),
     },
@@ -170,7 +171,7 @@ const printables: Record<string, Printable> = {
       mesWorkIn: sheets(
         '报工单',
         ['no 单号', 'billDate 报工日期', 'billTypeShow 前置单据类型', 'billNo 前置单据'],
-        [...quantity, 'defectiveNum 不合格', product],
+        [...quantity, 'defectiveNum 不合格', step, product],
         ['qualifiedNum 合格数量', 'defectiveNum 不合格数量', 'remarks 备注'],
       ),
     },

@@ -11,6 +11,9 @@ export const viewPage: PageAddress = `${folder}/mesDispatchWorkView`;
 /** Offers process lines of work orders: of one technology with `pdmTechnologyId`, without those in `excludeIds`. */
 export const stepPicker: PageAddress = `${folder}/mesWorkSelectDetail/mesWorkSelectDetailList`;
 
+/** What an order is for, by its `source`: steps of work orders, or goods of its own. */
+export const [FOR_STEPS, FOR_GOODS] = ['0', '1'];
+
 export const state = auditTag<DispatchOrder>('status', ({ endStatus }) => isEnded(endStatus));
 
 export const print: PrintParams = {

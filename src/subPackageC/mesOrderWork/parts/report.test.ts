@@ -54,6 +54,7 @@ test('a dispatched line that was partly reported is taken with what is open, a s
   const more = { arrangeNum: '10.5', fetchedNum: 4.2 };
   takeInto(report, 1, [{ ...dispatched('1', 'a'), ...more }, dispatched('2', 'a')]);
   expect(report.batches[0]![itemsKey]).toMatchObject([{ arrangeNum: 6.3 }, { arrangeNum: 10 }]);
+  expect(report.batches[0]).toMatchObject({ arrangeNum: 6.3, amount: 2.1105 });
   takeInto(report, 2, [step('3', 'GD1', more)]);
   expect(report.batches[0]![itemsKey]).toMatchObject([{ arrangeNum: '10.5' }]);
 });

@@ -43,10 +43,10 @@ export function openReport(stored: Partly<WorkReport>, kind?: BillType): Report 
 export const linesOf = ({ batches }: Report) => batches.flatMap(batch => batch[itemsKey]);
 
 /** A dispatched line with what nobody has reported yet. Steps are offered so. */
-const openLine = (line: Partly<OpenDispatchLine>) => ({
-  ...line,
-  arrangeNum: Math.max(0, numSub(line.arrangeNum || 0, line.fetchedNum || 0)),
-});
+function openLine(line: Partly<OpenDispatchLine>) {
+  const arrangeNum = Math.max(0, numSub(line.arrangeNum || 0, line.fetchedNum || 0));
+  return { ...line, arrangeNum, amount: amount({ ...line, arrangeNum }) };
+}
 
 /** Adds lines of earlier documents. Those of the other kind make way. */
 export function takeInto(report: Report, type: BillType, rows: Partly<OpenDispatchLine | WorkStep>[]) {
