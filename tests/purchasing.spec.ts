@@ -66,6 +66,18 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   await page.getByRole('menuitem', { name: '复制' }).click();
   await expect(page.getByRole('heading', { name: '新增成品采购单' })).toBeVisible();
   await expect(quantity).toHaveCount(3);
+  // All that was planned is bought already: the copy buys it once more.
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '成品采购单详情' })).toBeVisible();
+});
+
+test('kinds of goods that no purchase can be entered for say so in the menu', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${family}/wmsPurchase/wmsPurchaseList/wmsPurchaseList`);
+  await button(page, '新增').click();
+  await page.getByRole('menuitem', { name: '原材料' }).click();
+  await expect(page.getByText('暂不支持新增非成品的采购单')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '采购单', exact: true })).toBeVisible();
 });
 
 async function audit(page: Page) {
