@@ -24,7 +24,7 @@ export interface Section {
   tab: string;
 }
 
-const named: Record<string, string> = { 厂内生产: IN_HOUSE!, 委外加工: OUTSOURCED!, 直接采购: BOUGHT! };
+const named: Record<string, string> = { 厂内生产: IN_HOUSE, 委外加工: OUTSOURCED, 直接采购: BOUGHT };
 
 /** Where goods come from: forms hold the code, views its text. What nobody chose is made in house. */
 const codeOf = (source: unknown) => named[String(source)] ?? String(source || IN_HOUSE);

@@ -10,10 +10,10 @@ import { goodsOf, quantityText, unitOf } from '@/utils/goods';
 import { isZero } from '@/utils/records';
 
 const businessTypes = ['商品资料', '销售', '采购', '生产', '注塑', '库存'];
-export const [GOODS, ORDER_LINES, PROCESS_LINES] = ['000', '102', '302'];
+export const [GOODS, ORDER_LINES, PROCESS_LINES] = ['000', '102', '302'] as const;
 
 /** What a business type starts with. The first digit of an object is its type. */
-export const firstObject = (type: string) => (type === '0' ? GOODS! : `${type}01`);
+export const firstObject = (type: string) => (type === '0' ? GOODS : `${type}01`);
 
 const noOrYes = ['否', '是'].map((label, i) => ({ label, value: String(i) }));
 
