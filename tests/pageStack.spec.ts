@@ -37,6 +37,30 @@ test('a deep link leads back to home, and an unknown address says so', async ({ 
   await expect(other.getByText('没有找到这个页面')).toBeVisible();
 });
 
+test('an address that is typed over a form with work in it opens on top; the work is still there on the way back', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.getByRole('button', { name: '销售开单' }).click();
+  const form = page.url();
+  await page.getByRole('button', { name: '更多信息' }).click();
+  await page.getByLabel('备注').fill('周五前送到');
+  await page.goto('/#/subPackageC/legalDocument/index');
+  await expect(heading(page, '法律文件')).toBeVisible();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(page.getByLabel('备注')).toHaveValue('周五前送到');
+
+  await page.goto('/#/subPackageC/legalDocument/index');
+  await expect(heading(page, '法律文件')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('备注')).toHaveValue('周五前送到');
+  await page.goBack();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+  expect(page.url()).toBe(form);
+  await page.getByRole('button', { name: '确定', exact: true }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
 test('a page that could not be fetched opens once the network is back, and the app goes on running', async ({
   page,
   context,

@@ -150,6 +150,9 @@ export function uncoverPage(reason: Reason = 'back') {
   return !!taken;
 }
 
+/** Behind a page that came over covers lie their entries: what covers its page again gets a new one. */
+const leaveCovers = () => travel(Math.min(0, covers.length - (history.state?.covers ?? 0)));
+
 /** The page on top, or what lies over it. */
 export const whatIsOnTop = () => covers.at(-1) ?? top();
 
@@ -157,11 +160,14 @@ export function startPages(table: PageTable) {
   usePageTable(table);
   addEventListener('popstate', () => {
     if (arrived) return arrived();
-    covers.pop()?.('back');
+    // An address that was typed, or a link, opens a page on top.
+    if (!history.state) while (covers.length) covers.pop()!('opening');
+    else covers.pop()?.('back');
     follow();
+    void queue(leaveCovers);
   });
   // A reload has taken away what lay over the page.
-  void queue(() => travel(-(history.state?.covers ?? 0)));
+  void queue(leaveCovers);
   follow();
 }
 
@@ -192,6 +198,7 @@ export function goBack(pages = 1) {
     const { depth } = top()!;
     if (!depth) return restartNow(pageTable.entryPage);
     await travel(-Math.min(pages, depth));
+    await leaveCovers();
     follow();
   });
 }
