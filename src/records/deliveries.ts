@@ -125,9 +125,17 @@ export interface SalesDeliveryLine extends Omit<GoodsLine, 'unitType'>, Units, F
 }
 
 /** A line as it is saved: of its shelf, the area and the warehouse travel as records. */
-export type SavedLine<Line> = Omit<Line, 'wmsWarehouse'> & {
+type SavedLine<Line> = Omit<Line, 'wmsWarehouse'> & {
   wmsWarehouse: { id: string; parent: { id: string }; rootParent: { id: string } };
 };
+
+export interface SavedDelivery extends Omit<SalesDelivery, 'omOrderDetailList'> {
+  omOrderDetailList: SavedLine<SalesDeliveryLine>[];
+}
+
+export interface SavedReturn extends Omit<SalesReturn, 'omReturnorderDetailList'> {
+  omReturnorderDetailList: SavedLine<SalesReturnLine>[];
+}
 
 /** The orders of a delivery with their lines, and the lots that may serve them. */
 export interface DeliverySources {

@@ -1,14 +1,14 @@
 import { mount } from '@vue/test-utils';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { reactive } from 'vue';
-import { getContacterList, getCrmConsigneeList } from '@/api/om';
+import { getContacterList, getConsigneeList } from '@/api/om';
 import { pageKey } from '@/platform/pageStack';
 import { cache } from '@/utils/cache';
 import { gateway } from '@/utils/gateway';
 import type { fieldOf } from '../tl_form/types';
 import { customerField, personField, personIn, useCustomer } from './customerHead';
 
-vi.mock('@/api/om', () => ({ getContacterList: vi.fn(), getCrmConsigneeList: vi.fn() }));
+vi.mock('@/api/om', () => ({ getContacterList: vi.fn(), getConsigneeList: vi.fn() }));
 let comeBack: () => void;
 vi.mock('@/platform/pageStack', async load => ({
   ...(await load<object>()),
@@ -91,7 +91,7 @@ test.each([
   const { contact } = open({ id: '1' }, 'a', '郑先生');
   answer(0, rows);
   expect([contact.value, personIn(contact)]).toEqual(['a', '郑先生']);
-  expect(getCrmConsigneeList).toHaveBeenCalledOnce();
+  expect(getConsigneeList).toHaveBeenCalledOnce();
 });
 
 test('a stored contact who is chosen again brings back the phone that was stored with him', () => {

@@ -1,6 +1,6 @@
 /** The customer at the head of a document, and what the choice of one fills in: people, phones, address, salesman. */
 import { watch } from 'vue';
-import { getContacterList, getCrmConsigneeList } from '@/api/om';
+import { getContacterList, getConsigneeList } from '@/api/om';
 import { onShow, usePage } from '@/platform/pageStack';
 import type { Partly } from '@/records/fields';
 import type { Customer } from '@/records/partners';
@@ -37,7 +37,7 @@ export const lawOf = ({ retreatDotLaw }: Partly<Customer>) =>
 
 const people = {
   联系人: { call: getContacterList, of: 'crmContacter' },
-  收货人: { call: getCrmConsigneeList, of: 'crmConsignee' },
+  收货人: { call: getConsigneeList, of: 'crmConsignee' },
 } as const;
 type Title = keyof typeof people;
 

@@ -6,7 +6,7 @@ import {
   forgetOrders,
   lotsInUse,
   openDelivery,
-  takeOrders,
+  deliverOrders,
 } from './delivery';
 import { itemsKey } from './deliveryRules';
 
@@ -39,8 +39,8 @@ const taken = (...omContractList: ReturnType<typeof prepared>[]) => ({ allStockL
 
 test('lines join the batch of their order, and offer what is still open of it', () => {
   const delivery = openDelivery({});
-  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1')), prepared('o2', ordered('l3', 'o2'))));
-  takeOrders(delivery, taken(prepared('o1', ordered('l2', 'o1'))));
+  deliverOrders(delivery, taken(prepared('o1', ordered('l1', 'o1')), prepared('o2', ordered('l3', 'o2'))));
+  deliverOrders(delivery, taken(prepared('o1', ordered('l2', 'o1'))));
   expect(delivery.batches.map(batch => batch[itemsKey].length)).toEqual([2, 1]);
   expect(delivery.batches[0]![itemsKey][1]).toMatchObject({ num: '', openNum: 0.2, omContractDetail: { num: 0.3 } });
   expect(delivery.orders.o1!.map(({ id }) => id)).toEqual(['l2', 'l1']);
@@ -54,7 +54,7 @@ test.each([
 ])('of delivery %j with %j of 30 boxes from one lot, further lots of 5 and 50 start with %j', (id, num, rest) => {
   const leaf = { id: 'l1', name: '', parentId: 'o1' };
   const delivery = { ...openDelivery({}), id };
-  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
+  deliverOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
   const lines = delivery.batches[0]![itemsKey];
   lines[0]!.num = num;
   // No earlier reply has brought the first of them.
@@ -69,7 +69,7 @@ test.each([
 
 test('a line that no lot served before gets the one that is chosen for it', () => {
   const delivery = openDelivery({});
-  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
+  deliverOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));
   const lines = delivery.batches[0]![itemsKey];
   Object.assign(lines[0]!, { num: '3', wmsStock: undefined, wmsWarehouse: undefined });
   addLots(delivery, [{ lot: lot('b'), leaf: { id: 'l1', name: '', parentId: 'o1' } }]);
@@ -79,7 +79,7 @@ test('a line that no lot served before gets the one that is chosen for it', () =
 test('the lots in use are told with what all lines take from them', () => {
   const delivery = openDelivery({});
   expect(lotsInUse(delivery)).toEqual([]);
-  takeOrders(delivery, taken(prepared('o1', ordered('l1', 'o1'), ordered('l2', 'o1'))));
+  deliverOrders(delivery, taken(prepared('o1', ordered('l1', 'o1'), ordered('l2', 'o1'))));
   expect(lotsInUse(delivery)).toEqual([{ id: 'a', num: '' }]);
   delivery.batches[0]![itemsKey].forEach((line: object) => Object.assign(line, { num: '0.1' }));
   expect(lotsInUse(delivery)).toEqual([{ id: 'a', num: 0.2 }]);

@@ -14,7 +14,7 @@ import type {
   SalesDelivery,
   SalesDeliveryBatch,
   SalesDeliveryLine,
-  SavedLine,
+  SavedDelivery,
 } from '@/records/deliveries';
 import type { FieldName, Partly } from '@/records/fields';
 import type { Customer } from '@/records/partners';
@@ -25,7 +25,7 @@ import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { linked, membersOf, named } from '@/utils/records';
 import { amount } from './deliveryLines';
-import { itemsKey, openFor, quantity, shortage, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
+import { itemsKey, openFor, quantityOf, shortage, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
 /** What a customer fills in. */
 export const customerNames: CustomerFields<FieldName<SalesDelivery>> = {
@@ -86,7 +86,7 @@ function keepOrders(delivery: Delivery, { allStockList = [], omContractList = []
 }
 
 /** Puts what the server prepared for chosen order lines into the delivery. */
-export function takeOrders(delivery: Delivery, reply: Sources) {
+export function deliverOrders(delivery: Delivery, reply: Sources) {
   keepOrders(delivery, reply);
   for (const { id, omOrderBatchList = [] } of reply.omContractList ?? []) {
     if (!omOrderBatchList[0]) continue;
@@ -116,7 +116,7 @@ export function addLots(delivery: Delivery, chosen: ChosenLot[]) {
     const line = storedLine({ ...ordered, omContractDetail: ordered });
     const others = linesIn(delivery);
     const open = openFor(line, others);
-    const inLot = numSub(lot.num, quantity(others.filter(other => other.wmsStock?.id === lot.id)));
+    const inLot = numSub(lot.num, quantityOf(others.filter(other => other.wmsStock?.id === lot.id)));
     const most = Math.min(open, inLot);
     const isBegun = delivery.id || open < Number(line.openNum);
     const num = isBegun && most > 0 ? most : '';
@@ -149,7 +149,7 @@ export function lotsInUse(delivery: Delivery) {
   const lines = linesIn(delivery);
   return [...new Set(lines.flatMap(({ wmsStock }) => wmsStock?.id || []))].map(id => ({
     id,
-    num: quantity(lines.filter(({ wmsStock }) => wmsStock?.id === id)) || '',
+    num: quantityOf(lines.filter(({ wmsStock }) => wmsStock?.id === id)) || '',
   }));
 }
 
@@ -239,7 +239,7 @@ function lineRecord(line: DeliveryLine) {
       parent: { id: wmsWarehouse?.parentId ?? '' },
       rootParent: { id: wmsWarehouse?.rootParent?.id ?? '' },
     },
-  } satisfies Partly<SavedLine<SalesDeliveryLine>>;
+  } satisfies Partly<SavedDelivery['omOrderDetailList'][number]>;
 }
 
 export function deliveryRecord(delivery: Delivery) {
@@ -255,5 +255,5 @@ export function deliveryRecord(delivery: Delivery) {
     // All lines of an order may have been deleted.
     omOrderBatchList: batches.filter(batch => batch[itemsKey].length).map(batchRecord),
     omOrderDetailList: linesIn(delivery).map(lineRecord),
-  } satisfies Partly<Omit<SalesDelivery, 'omOrderDetailList'>> & { omOrderDetailList: object[] };
+  } satisfies Partly<SavedDelivery>;
 }

@@ -37,19 +37,19 @@ export function splitFreight(batches: DeliveryBatch[]) {
   }
 }
 
-export const quantity = (lines: DeliveryLine[]) => sumOf(lines, ({ num }) => num);
+export const quantityOf = (lines: DeliveryLine[]) => sumOf(lines, ({ num }) => num);
 
 /** How much of its order line the other lines of the delivery leave for this one. */
 export function openFor({ omContractDetail, openNum }: DeliveryLine, others: DeliveryLine[]) {
   const alike = others.filter(other => other.omContractDetail.id === omContractDetail.id);
-  return numSub(openNum, quantity(alike));
+  return numSub(openNum, quantityOf(alike));
 }
 
 /** Whether the lot and the order line give what all lines of the delivery take from them together. */
 export function shortage(line: DeliveryLine, all: DeliveryLine[], subject = ''): string | undefined {
   const { wmsStock } = line;
   const onStock = all.filter(other => other.wmsStock?.id === wmsStock?.id);
-  if (wmsStock?.isRelaNegative == '0' && quantity(onStock) > Number(wmsStock.billNum)) {
+  if (wmsStock?.isRelaNegative == '0' && quantityOf(onStock) > Number(wmsStock.billNum)) {
     const orders = new Set(onStock.map(({ omContractNo }) => omContractNo));
     return `${subject}销货总数量大于库存数量 , 该库存在订单${[...orders].join('、')}中使用`;
   }

@@ -9,7 +9,7 @@ import { linked } from '@/utils/records';
 import { manners, rebateKinds } from './returnOrder';
 
 /** The goods ("0"), or the spare parts ("1"). */
-export const linesOf = ({ omReturnorderDetailList = [] }: SalesReturn, isAssist: string) =>
+export const linesOfKind = ({ omReturnorderDetailList = [] }: SalesReturn, isAssist: string) =>
   omReturnorderDetailList.filter(line => String(line.isAssist) === isAssist);
 
 const structure = (

@@ -20,7 +20,7 @@ import type {
   SalesDeliveryLine,
   SalesReturn,
   SalesReturnLine,
-  SavedLine,
+  SavedReturn,
 } from '@/records/deliveries';
 import type { FieldName, Partly } from '@/records/fields';
 import type { AssistProduct, Product } from '@/records/goods';
@@ -310,7 +310,7 @@ const lineRecord = (line: ReturnLine) =>
       parent: { id: line.wmsWarehouse?.parentId ?? '' },
       rootParent: { id: warehouseIdOf(line.wmsWarehouse) },
     },
-  }) satisfies Partly<SavedLine<SalesReturnLine>>;
+  }) satisfies Partly<SavedReturn['omReturnorderDetailList'][number]>;
 
 export function salesReturnRecord(order: ReturnOrder) {
   const { id, type, head, more, batch, lines, parts } = order;
@@ -331,5 +331,5 @@ export function salesReturnRecord(order: ReturnOrder) {
       omOrder: membersOf(batch.omOrder, 'id', 'no'),
     },
     omReturnorderDetailList: [...lines, ...parts].map(lineRecord),
-  } satisfies Partly<Omit<SalesReturn, 'omReturnorderDetailList'>> & { omReturnorderDetailList: object[] };
+  } satisfies Partly<SavedReturn>;
 }
