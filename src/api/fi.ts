@@ -1,12 +1,12 @@
 /** Finance: the cashier's book, settlement accounts, fund categories, and what customers and suppliers owe. */
 import type { Partly } from '@/records/fields';
-import type { AllowedCategories, CashierEntry, FinanceAccount, FundCategory } from '@/records/finance';
+import type { AllowedCategories, CashierEntry, CashierSettings, FinanceAccount, FundCategory } from '@/records/finance';
 import type { Debt, DebtTotals } from '@/records/reports';
 import { cachedPost, change, post, save, type One, type Rows } from './endpoint';
 
 const CASHIER = '/app/fi/fiCashier';
 
-export const getFiCashierList = post<Rows<CashierEntry>>(`${CASHIER}/listData`);
+export const getFiCashierList = post<Rows<CashierEntry> & { wmsSetting?: CashierSettings }>(`${CASHIER}/listData`);
 /** Without an id, what a new entry of this kind may be booked under. */
 export const getFiCashierForm = post<One<CashierEntry> & AllowedCategories>(`${CASHIER}/form`);
 export const getFiCashierView = post<One<CashierEntry>>(`${CASHIER}/view`);

@@ -44,6 +44,16 @@ export interface CashierEntry extends Stamped {
   fiWriteoffDetailList: WriteOffLine[];
 }
 
+/** Which kinds of entry the company uses beside bank entries; loans need both of their settings. */
+export interface CashierSettings {
+  /** "1" is yes. */
+  isCashierEnableCash: Flag;
+  /** These are on when they have any text. */
+  disburse: string;
+  turnover: string;
+  allocation: string;
+}
+
 /** What the list of entries is asked by, beside fields of the entries. */
 export interface CashierSearch {
   beginDealDate: Day;
