@@ -3,6 +3,7 @@ import type { Code, Day, Flag, Money, Named, Quantity, Stamped } from './common'
 import type { SalesDeliveryBatch, SalesReturn } from './deliveries';
 import type { AnyGoods, Product } from './goods';
 import type { Person } from './partners';
+import type { PurchaseOrder } from './purchasing';
 import type { Debt, StockMovement } from './reports';
 
 /** Each batch of a delivery, with what it comes to. */
@@ -60,17 +61,7 @@ export interface MouldingGivenOut {
   arrangeDate: string;
 }
 
-export interface GoodsBought {
-  no: string;
-  dealDate: Day;
-  /** Entry of `purchase_source`. */
-  source: Code;
-  wmsSupplier?: Named;
-  numDisplay: string;
-  deliverDate: Day;
-  deliverAddr: string;
-  settlementModeShow: string;
-  auditStatus: Flag;
+export interface GoodsBought extends PurchaseOrder {
   /** Who ended it by hand, and why. */
   endBy?: Named;
   endReason: string;
