@@ -129,6 +129,8 @@ test('a moulded part keeps its splits and its default one, however often it is c
   await page.getByRole('button', { name: '胶件分类' }).click();
   await button(page, '车壳胶件').click();
   await confirm(page);
+  // Nobody could add it again.
+  await expect(button(page, '删除辅助单位1')).toBeHidden();
   await find(page, '色粉名称');
   await expect(page.getByLabel('颜色')).not.toHaveValue('');
   for (const at of [0, 1, 1]) {
