@@ -12,7 +12,7 @@ interface StoredRecord {
 }
 
 /** Figures that other documents change: the stock, and how far lines are done. */
-const LIVE = /^(wmsStock|lockNum|fetchedNum|wmsPurchaseNum|assistNum|finishNum|producedNum|.+ReportedNum)$|stockNum/i;
+const LIVE = /^(wmsStock|fetchedNum|wmsPurchaseNum|assistNum|finishNum|producedNum|.+ReportedNum)$|stockNum/i;
 
 const records = new WeakMap<Page, StoredRecord>();
 /** The stored record that the form of a page edits; a new one and a copy have none. */
