@@ -212,6 +212,15 @@ test('a driver finds the orders that wait for one, and those that he has taken',
   await expect(card(page, no)).toHaveCount(0);
   await page.goto(`${folder}/tmsCarry/tmsCarryList`);
   await expect(card(page, no)).toContainText('已接单');
+  // A step that was reported in error doesn't cost him the order.
+  await step(page, no, '取货');
+  await button(page, '确定').click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(card(page, no)).toContainText('已取货');
+  await button(page, '状态变更').click();
+  await page.getByRole('menuitem', { name: '取消取货' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(card(page, no)).toContainText('已接单');
 });
 
 test('a car is entered from the list of models; its picture is replaced', async ({ page }) => {

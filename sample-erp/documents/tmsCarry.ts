@@ -210,10 +210,14 @@ export const carryCalls: Calls = {
       apply: (records, { company, user }) => {
         const told = stepFields.filter(name => name in fields).map(name => [name, fields[name]]);
         const tmsDriver = company.table('crmConsignee').get(fields['tmsDriver.id']);
-        const step = { ...Object.fromEntries(told), logisticsStatus };
-        // Who takes an order has it until he gives it back.
-        const takenBy = isTaking || logisticsStatus === WAITING ? { takenBy: isTaking && user.id } : {};
-        for (const record of records) Object.assign(record, step, takenBy, tmsDriver && { tmsDriver });
+        for (const record of records) {
+          // Who takes back that he has fetched the goods still has the order.
+          const isKept = logisticsStatus === WAITING && record.logisticsStatus === PICKED_UP;
+          Object.assign(record, Object.fromEntries(told), tmsDriver && { tmsDriver });
+          record.logisticsStatus = isKept ? TAKEN : logisticsStatus;
+          if (isTaking) record.takenBy = user.id;
+          if (record.logisticsStatus === WAITING) record.takenBy = undefined;
+        }
       },
     })(fields, context);
   },
