@@ -42,6 +42,21 @@ test('flow cards are dispatched and reported in part; the dispatch order then st
   await find(page, '报工工人');
   await button(page, '提交').dblclick();
   await expect(page.getByRole('heading', { name: '派工单详情' })).toBeVisible();
+
+  // Somebody else changes a quantity while the order is edited.
+  let reads = 0;
+  await page.route('**/mesWork/form', async route => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    if (reads++) reply.data.mesWorkDetailList[0].arrangeNum = 7;
+    await route.fulfill({ response, json: reply });
+  });
+  await button(page, '编辑').click();
+  await expect(lines(page)).toHaveCount(8);
+  await button(page, '提交').click();
+  await button(page, '保存我的').click();
+  await expect(page.getByRole('heading', { name: '派工单详情' })).toBeVisible();
+
   await button(page, '审核').click();
   await confirm(page, '确定审核该单据吗？');
   await confirm(page, '审核成功');
