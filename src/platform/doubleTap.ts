@@ -4,8 +4,12 @@ import { whatIsOnTop } from './pageStack';
 const QUICK = 350;
 const NEAR = 24;
 
+/** What was pressed last: on older phones, a click itself doesn't tell what it came from. */
+let pressed = '';
+addEventListener('pointerdown', ({ pointerType }) => (pressed = pointerType), true);
+
 /** Of a mouse the browser counts the clicks; fingers are told by their haste. */
-export const isSecondTap = ({ detail, pointerType, timeStamp }: PointerEvent, before: number) =>
+export const isSecondTap = ({ detail, pointerType = pressed, timeStamp }: PointerEvent, before: number) =>
   pointerType === 'mouse' ? detail > 1 : timeStamp - before < QUICK;
 
 /**
