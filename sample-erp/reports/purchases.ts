@@ -44,9 +44,9 @@ const groups: Record<string, (line: Row) => Row | undefined> = {
 };
 
 function grouped(lines: Row[], groupOf: (line: Row) => Row | undefined): Row[] {
-  const found: Record<string, Row[]> = {};
-  for (const line of lines) (found[`${line.type}${groupOf(line)?.id}`] ??= []).push(line);
-  return Object.values(found).map(members => {
+  const groups: Record<string, Row[]> = {};
+  for (const line of lines) (groups[`${line.type}${groupOf(line)?.id}`] ??= []).push(line);
+  return Object.values(groups).map(members => {
     const { id, type } = members[0];
     const { no, name, packingAndinnerBoxCountShow, outerBoxSpecs } = groupOf(members[0]) ?? {};
     const num = sum(members, line => line.num);

@@ -48,10 +48,10 @@ export async function openBluetoothAdapter() {
 }
 
 /** Tells of each device near, again and again, until the returned function is called. */
-export async function findDevices(found: (device: BleDevice) => void) {
+export async function findDevices(deviceSeen: (device: BleDevice) => void) {
   await failingWith(
     10008,
-    BleClient.requestLEScan({}, ({ device }) => found(device)),
+    BleClient.requestLEScan({}, ({ device }) => deviceSeen(device)),
   );
   return () => void BleClient.stopLEScan();
 }

@@ -58,7 +58,7 @@ export async function drawPicture(file: Blob, longest: number): Promise<HTMLCanv
 }
 
 /** A picture that is too large, made smaller. A file that the phone can't draw stays as it is. */
-export async function compressImage(file: File, { maxBytes }: { maxBytes: number }): Promise<File> {
+export async function shrinkPicture(file: File, { maxBytes }: { maxBytes: number }): Promise<File> {
   if (file.size <= maxBytes) return file;
   try {
     for (let longest = 2560; longest > 100;) {

@@ -3,7 +3,7 @@ import { onMounted, onUnmounted, ref } from 'vue';
 import { goBack, topPage, usePage, type Page } from '@/platform/pageStack';
 import { useCover } from '@/platform/useCover';
 import { askUser } from './pageFeedback';
-import { textOf } from './records';
+import { contentOf } from './records';
 
 const TOUCHES = ['pointerdown', 'keydown', 'input'];
 
@@ -33,20 +33,20 @@ export const workOn = (page: Page) => works.get(page);
  */
 export function useUnsavedWork(work: () => unknown, question = '放弃已填写的内容吗？'): UnsavedWork {
   const page = usePage();
-  let found: string | undefined;
+  let original: string | undefined;
   /** The work lies over its page like a sheet: the back key meets it first. */
   const isCovering = ref(false);
   useCover(isCovering, () => own.orAsk(leave));
 
   const own: UnsavedWork = {
     isSending: false,
-    isChanged: () => found !== undefined && textOf(work()) !== found,
+    isChanged: () => original !== undefined && contentOf(work()) !== original,
     settle() {
-      found = undefined;
+      original = undefined;
       isCovering.value = false;
     },
     hold() {
-      found = '';
+      original = '';
       isCovering.value = true;
     },
     orAsk(goOn) {
@@ -68,7 +68,7 @@ export function useUnsavedWork(work: () => unknown, question = '放弃已填写�
 
   function touched({ type, target }: Event) {
     if (topPage.value !== page || (type === 'pointerdown' && !isOnForm(target as Element))) return;
-    found ??= textOf(work());
+    original ??= contentOf(work());
     isCovering.value = true;
   }
   onMounted(() => TOUCHES.forEach(name => addEventListener(name, touched, true)));

@@ -21,12 +21,12 @@ export interface CodeWatch {
   frame: HTMLElement;
   formats?: CodeFormat[];
   /** Called again and again while a code stays in the frame. */
-  found: (text: string) => void;
+  codeRead: (text: string) => void;
   failed: () => void;
 }
 
 /** Looks ten times a second; gives the function that ends it. */
-export function watchCodes({ video, frame, formats, found, failed }: CodeWatch) {
+export function watchCodes({ video, frame, formats, codeRead, failed }: CodeWatch) {
   const seen = new Set<string>();
   let isOver = false;
 
@@ -36,7 +36,7 @@ export function watchCodes({ video, frame, formats, found, failed }: CodeWatch) 
     for (const text of texts) {
       if (isOver) return;
       // A moving picture can be misread once; the same text twice is no accident.
-      if (seen.has(text)) found(text);
+      if (seen.has(text)) codeRead(text);
       seen.add(text);
     }
     setTimeout(run, next - Date.now());

@@ -127,10 +127,10 @@ async function connect(device: bluetooth.BleDevice) {
   blueIndex.isConnecting = true;
   try {
     await bluetooth.createBLEConnection(device.deviceId);
-    const found = readPrinter(device, await bluetooth.getBLEDeviceServices(device.deviceId));
+    const { record, answers } = readPrinter(device, await bluetooth.getBLEDeviceServices(device.deviceId));
     const longestWrite = await bluetooth.longestWrite(device.deviceId);
-    blueIndex.printer = { ...found.record, answers: found.answers, longestWrite };
-    KEYS.forEach(key => storage.set(key, found.record));
+    blueIndex.printer = { ...record, answers, longestWrite };
+    KEYS.forEach(key => storage.set(key, record));
   } catch (error) {
     void bluetooth.closeBLEConnection(device.deviceId);
     throw error;

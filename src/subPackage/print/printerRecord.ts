@@ -20,7 +20,9 @@ export function readPrinter({ deviceId, name }: BleDevice, services: BleService[
   if (!services.length) throw new BluetoothError(10004);
   const all = services
     .filter(service => !isGeneral(service))
-    .flatMap(({ uuid, characteristics }) => characteristics.map(found => ({ ...found, service: uuid })));
+    .flatMap(({ uuid, characteristics }) =>
+      characteristics.map(characteristic => ({ ...characteristic, service: uuid })),
+    );
   const first = (property: 'write' | 'writeWithoutResponse' | 'notify' | 'read') =>
     all.find(({ properties }) => properties[property]);
 

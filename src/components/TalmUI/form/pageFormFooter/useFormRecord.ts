@@ -2,7 +2,7 @@
 import { useRecord } from '@/components/TalmUI/view/documentView/useRecord';
 import { usePage, type Page } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
-import { textOf } from '@/utils/records';
+import { contentOf } from '@/utils/records';
 import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from './holds';
 
@@ -29,7 +29,7 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
   let version = '';
 
   function show(reply: any) {
-    version = textOf(versionOf(reply), LIVE);
+    version = contentOf(versionOf(reply), LIVE);
     loaded(reply);
     workOn(page)?.settle();
   }
@@ -47,7 +47,7 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
     records.set(page, {
       read(same, changed, fail) {
         const compare = (reply: any) => {
-          const now = textOf(versionOf(reply), LIVE);
+          const now = contentOf(versionOf(reply), LIVE);
           if (now === version) return same();
           // Whoever keeps his own has seen it.
           version = now;

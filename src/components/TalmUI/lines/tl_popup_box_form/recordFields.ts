@@ -20,7 +20,7 @@ function controlOf({ value }: NamedValue) {
 
 const pickedBy = ({ value }: NamedValue): Record<string, string> => ('picked' in value && value.picked) || {};
 
-export function recordField(named: NamedValue, record: () => Line): fieldObj {
+export function valueField(named: NamedValue, record: () => Line): fieldObj {
   const { name, value, read } = named;
   const field: any = { ...value, ...controlOf(named), name, label: value.popupLabel || value.label };
   const [, idName] = Object.keys(pickedBy(named));
