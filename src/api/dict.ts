@@ -1,10 +1,16 @@
 /** Dictionaries: the ERP server's short code lists. */
+import type { Named } from '@/records/common';
+import type { DictionaryEntry } from '@/records/dictionaries';
 import type { Reply } from '@/utils/calls';
-import { cachedGet, get } from './endpoint';
+import { cachedGet, get, type One } from './endpoint';
 
-const [getDict, getEnum] = [cachedGet('/app/dict/getDictList'), get('/app/dict/getEnumList')];
+interface Entries {
+  list: DictionaryEntry[];
+}
 
-export const getDictList = (type: string, ok?: Reply, fail?: Reply) => getDict({ type }, ok, fail);
-export const getEnumList = (type: string, ok?: Reply, fail?: Reply) => getEnum({ type }, ok, fail);
+const [getDict, getEnum] = [cachedGet<Entries>('/app/dict/getDictList'), get<Entries>('/app/dict/getEnumList')];
 
-export const getWmsProductType = cachedGet('/app/wms/wmsProductType/treeData');
+export const getDictList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getDict({ type }, ok, fail);
+export const getEnumList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getEnum({ type }, ok, fail);
+
+export const getWmsProductType = cachedGet<One<Named[]>>('/app/wms/wmsProductType/treeData');

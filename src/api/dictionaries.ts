@@ -4,27 +4,28 @@ import { getDictList, getEnumList, getWmsProductType } from './dict';
 import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import { DRIVERS, FOLLOWERS, PURCHASERS, WORKSHOPS } from '@/records/codes';
-import { dictionaries, peopleLists, type DictionaryName } from '@/records/dictionaries';
+import type { Named } from '@/records/common';
+import { dictionaries, peopleLists, type DictionaryEntry, type DictionaryName } from '@/records/dictionaries';
 import { cache } from '@/utils/cache';
 import type { Reply } from '@/utils/calls';
 import { keepDictionary, whenMissing, type dictItem } from '@/utils/dictionary';
 import { gateway } from '@/utils/gateway';
 
-type Row = Record<string, any>;
+type Entry = Partial<DictionaryEntry & Named>;
 
 interface Source {
   call: (ok: Reply, fail?: Reply) => void;
   rows: 'list' | 'data';
-  item: (row: Row) => dictItem;
+  item: (entry: Entry) => dictItem;
   /** Led by the empty choice. */
   hasEmpty?: boolean;
   /** What a failure does; it is logged when nothing else is said. */
   fail: Reply;
 }
 
-const EMPTY: Row = { label: '', value: '', name: '', id: '', customDevId: '' };
-const byLabel = (row: Row): dictItem => ({ text: row.label, value: row.value });
-const byName = (row: Row): dictItem => ({ text: row.name, value: row.id });
+const EMPTY: Entry = { label: '', value: '', name: '', id: '', customDevId: '' };
+const byLabel = ({ label = '', value = '' }: Entry): dictItem => ({ text: label, value });
+const byName = ({ name = '', id = '' }: Entry): dictItem => ({ text: name, value: id });
 
 const people = (role: string): Partial<Source> => ({
   call: (ok, fail) => getCrmConsigneeList(role, '', {}, '', '', ok, fail),
@@ -53,7 +54,7 @@ const sourceOf = (key: DictionaryName): Source => ({
 });
 
 function fetchDictionary(key: DictionaryName, { call, rows, item, hasEmpty, fail }: Source, done: () => void) {
-  const keep = (reply: Row) => {
+  const keep = (reply: { [Name in Source['rows']]?: Entry[] }) => {
     if (Array.isArray(reply[rows])) {
       const all = hasEmpty ? [EMPTY, ...reply[rows]] : reply[rows];
       keepDictionary(key, all.map(item));

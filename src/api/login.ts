@@ -1,14 +1,17 @@
 /** Signing in. */
+import type { Partly } from '@/records/fields';
+import type { Login, OtherLogin, UserInfo } from '@/records/login';
 import { ajaxPost, type Reply } from '@/utils/calls';
 import { openPost, post } from './endpoint';
 
-export const tlLogin = post('/opp/login');
+export const tlLogin = post<Login & { token: string }>('/opp/login');
 
-export const wxLoginApi = openPost('/app/sys/wxLoginApi/redirect');
-export const appleLoginApi = openPost('/app/apple/login');
+export const wxLoginApi = openPost<Partly<OtherLogin>>('/app/sys/wxLoginApi/redirect');
+export const appleLoginApi = openPost<Partly<OtherLogin>>('/app/apple/login');
 
-const getUser = openPost('/app/sys/sysUser/getUserInfo');
-export const getUserInfo = (userId: string, ok: Reply, fail: Reply) => getUser({ id: userId }, ok, fail);
+const getUser = openPost<Partly<UserInfo>>('/app/sys/sysUser/getUserInfo');
+export const getUserInfo = (userId: string, ok: Reply<Partly<UserInfo>>, fail: Reply) =>
+  getUser({ id: userId }, ok, fail);
 
 /** Announces the QR code of a web login; its query travels on unchanged. */
 export const sendCodeInfo = (query: string, ok: Reply, fail: Reply) =>

@@ -1,10 +1,11 @@
 /** System settings: print templates. */
 import type { Fields } from '@/platform/http';
+import type { PrintPreview, PrintTemplate } from '@/records/printing';
 import type { Reply } from '@/utils/calls';
-import { get, post } from './endpoint';
+import { get, post, type One } from './endpoint';
 
 /** The print templates of a bill type. */
-export const sysPrintSetting = get('/app/sys/getPrintTemplateList');
+export const sysPrintSetting = get<Partial<One<PrintTemplate[]>>>('/app/sys/getPrintTemplateList');
 
 /** Makes a template the default of its bill type. */
 export const configDefaultPrint = get('/app/sys/configDefaultPrint');
@@ -13,7 +14,7 @@ export const configDefaultPrint = get('/app/sys/configDefaultPrint');
 const printPath = /^(\/\w+)+\/print\w*$/;
 
 /** The records to print and their template; each document kind has a path of its own. */
-export function printPreview(printUrl: string, fields: Fields, ok: Reply, fail?: Reply) {
+export function printPreview(printUrl: string, fields: Fields, ok: Reply<One<Partial<PrintPreview>>>, fail?: Reply) {
   if (printPath.test(printUrl)) post(`/app${printUrl}`)(fields, ok, fail);
   else fail?.({ msg: '打印地址有误' });
 }

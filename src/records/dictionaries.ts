@@ -62,6 +62,14 @@ export const dictionaries = [
   'fi_receipt_status',
 ] as const;
 
+/** An entry: its code is the value. Entries of `product_purchase_way` also tell what is done with them. */
+export interface DictionaryEntry {
+  id: string;
+  label: string;
+  value: string;
+  customDevId?: string;
+}
+
 /** People by what they are there for: asked for with every login. */
 export const peopleLists = ['driverInfoList+', 'carFollowInfoList+', 'workShopInfoList+'] as const;
 

@@ -1,7 +1,9 @@
 /** The fields of the server's records, by name: the types find a misspelt one. */
 
-/** A record that no type describes yet. */
-export type Row = Record<string, any>;
+/** Any record at all, for the pieces that serve them all. What knows its record names the record's own type. */
+export type AnyRecord = Record<string, any>;
+/** The same, in families whose records have no types yet. */
+export type Row = AnyRecord;
 
 /** Names of a record's fields, dotted for nested records, as in "customer.name". */
 export type FieldName<Of, Depth extends 0[] = []> = [Of] extends [never]

@@ -6,11 +6,21 @@ import { deepCopy } from '@/utils/records';
 import { setCommonUseDataToStorage } from '@/utils/shortcutStorage';
 import { categoryList, createMenu, type commonUseData, type commonUseItem, type ShortcutType } from '@/utils/shortcuts';
 
-type AnyRecord = Record<string, any>;
+/** What was done with a scanned code. */
+export interface ScanRecord {
+  id: string;
+  code: string;
+  name: string;
+  type: string;
+  operationType: '添加' | '删除';
+  time: string;
+}
+
+const isScan = (record: object): record is ScanRecord => 'id' in record;
 
 /** The scanning state of real in-stock and out-stock. */
 const commonInstockReal = () => ({
-  scanningRecord: [] as AnyRecord[],
+  scanningRecord: [] as ScanRecord[],
 });
 
 export const useStore = defineStore('app', {
@@ -18,11 +28,11 @@ export const useStore = defineStore('app', {
     sysinfo: getSystemInfo(),
     PICSERVER_ADDRESS,
     SERVER_ADDRESS,
-    loginInfo: {} as AnyRecord,
+    loginInfo: {} as object,
     commonUseData: null as commonUseData | null,
     AllUsedData: createMenu(),
     /** What was scanned onto shelf positions, by their ids. */
-    stockProductMap: new Map<string, AnyRecord[]>(),
+    stockProductMap: new Map<string, object[]>(),
     commonInstockReal: commonInstockReal(),
     /** Scanned codes that don't count, with the reason, until their user has seen them. */
     refusedCodes: new Map<string, string>(),
@@ -43,7 +53,7 @@ export const useStore = defineStore('app', {
   },
 
   actions: {
-    setLoginInfo(record?: AnyRecord) {
+    setLoginInfo(record?: object) {
       if (record) this.loginInfo = record;
     },
 
@@ -76,8 +86,8 @@ export const useStore = defineStore('app', {
     },
 
     /** Appends a scan; a record without members clears the list. */
-    saveScanningRecord(record: AnyRecord) {
-      if (Object.keys(record).length) this.commonInstockReal.scanningRecord.push(record);
+    saveScanningRecord(record: ScanRecord | object) {
+      if (isScan(record)) this.commonInstockReal.scanningRecord.push(record);
       else this.commonInstockReal.scanningRecord = [];
     },
   },

@@ -1,15 +1,15 @@
 /** Operations on several ticked records: the check of their state, the question, and the hand-over to the list. */
+import type { AnyRecord } from '@/records/fields';
 import type { Reply } from './calls';
 import { showTipModal, type FeedbackHost } from './pageFeedback';
 
-type Row = Record<string, any>;
 export type BatchCall = (fields: { ids: string[] }, ok: Reply, fail: Reply) => void;
 
 export interface BatchAction {
   text: string;
   apiFunction: BatchCall;
   /** Gives the ids to send, or nothing when a row stands in the way. */
-  checkFunction: (rows: Row[], list: BatchList) => string[] | '';
+  checkFunction: (rows: AnyRecord[], list: BatchList) => string[] | '';
   confirmText?: string;
 }
 
@@ -17,7 +17,7 @@ export interface BatchAction {
 export interface BatchList extends FeedbackHost {
   /** What messages call its documents. */
   billName?: string;
-  batchSelectList: Row[];
+  batchSelectList: AnyRecord[];
   /** Takes the rows again. */
   reload?(): void;
   /** Makes the call with these ids, shows the answer and takes the list again. */
@@ -25,7 +25,7 @@ export interface BatchList extends FeedbackHost {
 }
 
 /** A condition such as "auditStatus=0"; without a field or a value it always holds. */
-function holds(row: Row, condition: string) {
+function holds(row: AnyRecord, condition: string) {
   const [field, value] = condition.split('=');
   return !field || !value || row[field] == value;
 }
@@ -35,7 +35,7 @@ function holds(row: Row, condition: string) {
  * condition has its reason, or all share the first. Somebody else may have been faster: the list is taken again.
  */
 export function getIdsWithCheck(
-  rows: Row[],
+  rows: AnyRecord[],
   billName = '单据',
   action = '操作',
   conditions: string[] = [],

@@ -1,6 +1,8 @@
 /** Every server call leaves the phone here; keeps the login records. */
 import { ACCOUNT_ID, interfaceUrl } from '@/config';
 import { toast as showToast } from '@/platform/feedback';
+import type { Partly } from '@/records/fields';
+import type { Login, UserInfo } from '@/records/login';
 import { sendHttp, type Fields } from '@/platform/http';
 import { cache } from './cache';
 
@@ -56,7 +58,7 @@ export const gateway = {
   setToken: (token: string) => cache.put('token', token, LOGIN_LIFE),
   getToken: (): string => cache.get('token'),
   setUserLoginInfo: (record: object) => cache.put('userLoginInfo', record, LOGIN_LIFE),
-  getUserLoginInfo: () => cache.get('userLoginInfo'),
+  getUserLoginInfo: (): Partly<Login> => cache.get('userLoginInfo'),
   setUserInfo: (record: object) => cache.put('userinfo', record, LOGIN_LIFE),
-  getUserInfo: () => cache.get('userinfo'),
+  getUserInfo: (): Partly<UserInfo> => cache.get('userinfo'),
 };

@@ -1,10 +1,9 @@
 /** Goods in the lines of documents: what they are called, and what their quantities come to. */
 import { pageUrl } from '@/platform/address';
+import type { AnyRecord } from '@/records/fields';
 import { getTargetDictTypeName } from './dictionary';
 import { numAdd, numMul, toFixed, type Operand } from './numbers';
 import { isBlank } from './records';
-
-type Row = Record<string, any>;
 
 export interface Goods {
   no: string;
@@ -18,23 +17,24 @@ export interface Goods {
 }
 
 /** Reports name goods without an id, some by their number alone. */
-const isGoods = (goods?: Row) => !!(goods?.id || goods?.name || goods?.no || goods?.code);
+const isGoods = (goods?: AnyRecord) => !!(goods?.id || goods?.name || goods?.no || goods?.code);
 
 /** The goods in a line or a stock row; a row without any is the goods itself. */
-export const goodsIn = (row: Row): Row => [row.product, row.material, row.equipment, row.goods].find(isGoods) ?? row;
+export const goodsIn = (row: AnyRecord): AnyRecord =>
+  [row.product, row.material, row.equipment, row.goods].find(isGoods) ?? row;
 
 /** Comes as a code or as its text. */
 export const printedVersion = (version: unknown) =>
   /^\d+$/.test(String(version)) ? getTargetDictTypeName('printed_version', version) || version : (version ?? '');
 
 /** The unit that a row counts in: a record or a text, with the row or with its goods alone. */
-export function unitOf(row: Row): string {
+export function unitOf(row: AnyRecord): string {
   const units = [row, goodsIn(row)].flatMap(({ unit, stockUnit, unitType }) => [unit, stockUnit, unitType]);
   return units.map(unit => (typeof unit === 'object' ? unit?.name : unit)).find(Boolean) ?? '';
 }
 
 /** Products, materials and equipment name the same things differently. */
-export function goodsOf(row: Row): Goods {
+export function goodsOf(row: AnyRecord): Goods {
   const goods = goodsIn(row);
   const told = [
     goods.mainNo,
@@ -57,39 +57,40 @@ export function goodsOf(row: Row): Goods {
 export const goodsTitle = ({ no, name }: Goods) => [no && `[${no}]`, name].filter(Boolean).join(' ') || '无商品';
 
 /** The stored pictures of goods; materials keep them under another name. */
-export const picturesOf = ({ productImg, materialImg }: Row): string[] =>
+export const picturesOf = ({ productImg, materialImg }: AnyRecord): string[] =>
   String(productImg || materialImg || '')
     .split(';')
     .filter(Boolean);
 
 /** The page that tells all about the goods in a line, if they have one. */
-export function goodsPage({ product, material }: Row): string | undefined {
+export function goodsPage({ product, material }: AnyRecord): string | undefined {
   if (product?.id)
     return pageUrl('/subPackageB/wmsProduct/wmsProductView', { id: product.id, type: product.type ?? '0' });
   if (material?.id)
     return pageUrl('/subPackageB/wmsMaterial/wmsMaterialView', { id: material.id, type: material.type ?? '2' });
 }
 
-const piecesIn = (line: Row) => Number(goodsIn(line).packingCount) || 1;
+const piecesIn = (line: AnyRecord) => Number(goodsIn(line).packingCount) || 1;
 
 /** "箱(240)只": the unit, and the pieces when several are packed together. */
-export function packingText(line: Row) {
+export function packingText(line: AnyRecord) {
   const pieces = Number(line.num) && piecesIn(line) > 1 ? `(${numMul(line.num, piecesIn(line))})只` : '';
   return unitOf(line) + pieces;
 }
 
 /** A line in boxes may have a price for a whole box. */
-export const boxPrice = (line: Row) => (unitOf(line) === '箱' && line.packingCount > 0 && line.priceTwo) || line.price;
+export const boxPrice = (line: AnyRecord) =>
+  (unitOf(line) === '箱' && line.packingCount > 0 && line.priceTwo) || line.price;
 
-export const sumOf = (lines: Row[], read: (line: any) => Operand) =>
+export const sumOf = (lines: AnyRecord[], read: (line: any) => Operand) =>
   lines.reduce((sum, line) => numAdd(sum, read(line)), 0);
 
 /** Quantity × price × per cent, unrounded. An empty discount is none. */
-export const amountOf = ({ num, price }: Row, percent: Operand) =>
+export const amountOf = ({ num, price }: AnyRecord, percent: Operand) =>
   numMul(numMul(num || 0, price || 0), isBlank(percent) ? 1 : numMul(percent, 0.01));
 
 /** Quantities by unit, boxes with their pieces: "10箱(240只), 5个". */
-export function quantityText(lines: Row[]) {
+export function quantityText(lines: AnyRecord[]) {
   const counted = lines.filter(({ num }) => Number(num));
   const texts = [...new Set(counted.map(unitOf))].map(unit => {
     const alike = counted.filter(line => unitOf(line) === unit);
@@ -101,7 +102,7 @@ export function quantityText(lines: Row[]) {
 }
 
 /** Cubic metres. */
-export const volumeText = (lines: Row[]) =>
+export const volumeText = (lines: AnyRecord[]) =>
   `${toFixed(
     sumOf(lines, line => numMul(goodsIn(line).cubicNum || 0, line.num || 0)),
     4,

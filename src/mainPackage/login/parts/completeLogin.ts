@@ -3,11 +3,11 @@ import { fetchPeople, getDictData } from '@/api/dictionaries';
 import { getUserInfo } from '@/api/login';
 import { entryPage, loginPage } from '@/pages';
 import { goBack, restart, topPage } from '@/platform/pageStack';
+import type { Partly } from '@/records/fields';
+import type { Login } from '@/records/login';
 import { useStore } from '@/store';
 import { forgetUser, keepLastUser, lastUserId } from '@/store/lastUser';
 import { gateway } from '@/utils/gateway';
-
-type AnyRecord = Record<string, any>;
 
 /** The page below goes on as it was, unless it holds what another user did there: then home opens anew. */
 function leave(isOther: boolean) {
@@ -19,14 +19,14 @@ function leave(isOther: boolean) {
 }
 
 /** Keeps the login and goes on; `done` runs just before that. */
-export function completeLogin(record: AnyRecord, token: string, storeRecord: AnyRecord, done: () => void) {
+export function completeLogin(record: Partly<Login>, token: string, user: object, done: () => void) {
   const last = lastUserId();
   const isOther = !!last && last !== record.userId;
   if (isOther) forgetUser();
-  keepLastUser(record.userId);
+  keepLastUser(record.userId ?? '');
   gateway.setUserLoginInfo(record);
   gateway.setToken(token);
-  useStore().setLoginInfo(storeRecord);
+  useStore().setLoginInfo(user);
 
   const goOn = () => {
     done();

@@ -1,8 +1,10 @@
 /** What charts and rankings are narrowed by. */
 import { getWmsProductTypeTree } from '@/api/categories';
+import type { One } from '@/api/endpoint';
 import type { Fields } from '@/platform/http';
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { pickers } from '@/components/TalmUI/picker/pickers';
+import type { Named } from '@/records/common';
 import type { Reply } from '@/utils/calls';
 import { showTips } from '@/utils/pageFeedback';
 
@@ -20,7 +22,7 @@ const productTypes = {
       if (reply?.msg) showTips(reply.msg);
       fail(reply);
     }),
-  specialFormatFun: ({ data }: any) => data.map(({ name, id }: any) => ({ text: name, value: id })),
+  specialFormatFun: ({ data }: One<Named[]>) => data.map(({ name, id }) => ({ text: name, value: id })),
 };
 
 export const criteria: SearchField[] = [

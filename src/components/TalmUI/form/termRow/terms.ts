@@ -1,5 +1,5 @@
 /** Payment terms: a sentence with values in it, which a partner's record holds. */
-type Row = Record<string, any>;
+import type { AnyRecord } from '@/records/fields';
 
 /** A number of days to type, a month after this one, or a day of the month. */
 export interface TermValue {
@@ -16,7 +16,7 @@ const month: TermValue = { name: 'settleAccountsMonth', label: '结款月份', k
 const dayOfMonth: TermValue = { name: 'settleAccountsMonthPayment', label: '结款日', kind: 'dayOfMonth' };
 export const monthlyTerm: Term = [month, dayOfMonth, '号前结清上月货款'];
 
-export const termText = (term: Term, record: Row) =>
+export const termText = (term: Term, record: AnyRecord) =>
   term
     .map(part =>
       typeof part === 'string'

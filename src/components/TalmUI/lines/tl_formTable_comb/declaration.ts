@@ -1,12 +1,12 @@
 /** How a form describes its lines. */
 import type { CardLine, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
-import type { ByName, FieldName, ListName, Row } from '@/records/fields';
+import type { AnyRecord, ByName, FieldName, ListName } from '@/records/fields';
 
 /** A line whose form declares no type for it. */
-export type Line = Row;
+export type Line = AnyRecord;
 /** Lines that belong together, with values of their own. */
-export type Group = Row;
+export type Group = AnyRecord;
 
 /** A value to read: on the card, and in the pop-up that opens with a tap on it. */
 interface TextValue<Of> extends Partial<CardLine<Of>> {
@@ -57,7 +57,7 @@ export type FieldValue<Of = any> = TextValue<Of> &
 export type LineValue<Of = any> = string | (TextValue<Of> & { tag?: undefined }) | NumberValue<Of> | FieldValue<Of>;
 
 /** By the names of the fields that hold them, dotted for nested records, in the order of the pop-up. */
-export type LineValues<Of = Row> = ByName<FieldName<Of>, LineValue<Of>>;
+export type LineValues<Of = AnyRecord> = ByName<FieldName<Of>, LineValue<Of>>;
 
 /** The buttons below a list of lines. */
 export interface LineSources<Group = any> {
@@ -67,7 +67,7 @@ export interface LineSources<Group = any> {
   scan?(group?: Group): void;
 }
 
-export interface LineGroups<Group = Row> extends LineSources<Group> {
+export interface LineGroups<Group = AnyRecord> extends LineSources<Group> {
   /** The key under which each group holds its lines. */
   itemsKey: ListName<Group>;
   /** The group's position follows it. */
@@ -83,7 +83,7 @@ export interface LineGroups<Group = Row> extends LineSources<Group> {
 }
 
 /** `Line` and `Group` are what the form holds; values that follow from others are `Told`. */
-export interface LineSection<Line = Row, Group = Row> extends LineSources<Group> {
+export interface LineSection<Line = AnyRecord, Group = AnyRecord> extends LineSources<Group> {
   title: string;
   /** Without them the list holds the lines themselves. */
   groups?: LineGroups<Group>;

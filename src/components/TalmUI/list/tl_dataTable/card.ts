@@ -4,16 +4,16 @@ import { dictionaryItems, getTargetDictTypeName } from '@/utils/dictionary';
 import { getFieldValue, isBlank } from '@/utils/records';
 import type { Stamped } from '@/records/common';
 import type { DictionaryName } from '@/records/dictionaries';
-import type { FieldName } from '@/records/fields';
-import type { CardLine, CardLines, CardText, Row, StatusTag } from './declaration';
+import type { AnyRecord, FieldName } from '@/records/fields';
+import type { CardLine, CardLines, CardText, StatusTag } from './declaration';
 
 /** A nested zero shows as nothing, one of the row itself as 0. */
-export function fieldText<Of = Row>(row: Of, name: FieldName<NoInfer<Of>>): string {
+export function fieldText<Of = AnyRecord>(row: Of, name: FieldName<NoInfer<Of>>): string {
   const value = getFieldValue(row, name);
   return isBlank(value) || (name.includes('.') && !value) ? '' : String(value);
 }
 
-export const textOf = <Of = Row>(row: Of, text: CardText<NoInfer<Of>>) =>
+export const textOf = <Of = AnyRecord>(row: Of, text: CardText<NoInfer<Of>>) =>
   typeof text === 'function' ? String(text(row) ?? '') : fieldText(row, text);
 
 /** A caption and what the record says to it. */
@@ -38,18 +38,18 @@ export const briefLinesOf = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownL
   );
 
 /** A line that only rows with a value have. */
-export const present = <Of = Row>(name: FieldName<NoInfer<Of>>): CardLine<Of> => ({
+export const present = <Of = AnyRecord>(name: FieldName<NoInfer<Of>>): CardLine<Of> => ({
   text: name,
   visible: row => getFieldValue(row, name),
 });
 
 /** Such lines for fields by their captions. */
-export const presentLines = <Of = Row>(names: Record<string, FieldName<NoInfer<Of>>>): CardLines<Of> =>
+export const presentLines = <Of = AnyRecord>(names: Record<string, FieldName<NoInfer<Of>>>): CardLines<Of> =>
   Object.fromEntries(Object.entries(names).map(([label, name]) => [label, present<Of>(name as FieldName<Of>)]));
 
 /** A value with what stands around it, as in "￥12"; nothing without a value. */
 export const marked =
-  <Of = Row>(before: string, name: FieldName<NoInfer<Of>>, after = '') =>
+  <Of = AnyRecord>(before: string, name: FieldName<NoInfer<Of>>, after = '') =>
   (row: Of) => {
     const text = fieldText(row, name);
     return text && before + text + after;
@@ -57,7 +57,7 @@ export const marked =
 
 /** The dictionary's text for the code in a field; a code that the dictionary lacks shows as it came. */
 export const dictText =
-  <Of = Row>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
+  <Of = AnyRecord>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
   (row: Of) => {
     const code = getFieldValue(row, name);
     return getTargetDictTypeName(dictionary, code) || (dictionaryItems(dictionary).length && code ? String(code) : '');
@@ -65,7 +65,7 @@ export const dictText =
 
 /** The same where some rows carry the text itself. */
 export const codeText =
-  <Of = Row>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
+  <Of = AnyRecord>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
   (row: Of) =>
     dictText<any>(dictionary, name)(row) || getFieldValue(row, name);
 
@@ -82,13 +82,13 @@ function stepOf(texts: string[], code: unknown) {
 export const stepText = (texts: string[], code: unknown) => stepOf(texts, code).text;
 
 export const stepTag =
-  <Of = Row>(name: FieldName<NoInfer<Of>>, texts: string[]): StatusTag<Of> =>
+  <Of = AnyRecord>(name: FieldName<NoInfer<Of>>, texts: string[]): StatusTag<Of> =>
   row =>
     stepOf(texts, getFieldValue(row, name));
 
 /** Whether a document is audited, and where documents come to an end, whether an audited one has ended. */
 export const auditTag =
-  <Of = Row>(name: FieldName<NoInfer<Of>>, isEnded?: (row: NoInfer<Of>) => boolean): StatusTag<Of> =>
+  <Of = AnyRecord>(name: FieldName<NoInfer<Of>>, isEnded?: (row: NoInfer<Of>) => boolean): StatusTag<Of> =>
   row => {
     const tag = stepOf(auditStates, getFieldValue(row, name) || '0');
     return tag.step && isEnded?.(row) ? { text: '已结束', step: 2 } : tag;
@@ -98,10 +98,10 @@ export const auditTag =
 const stamps = <Of>(lines: CardLines<Stamped>) => lines as CardLines<any> as CardLines<Of>;
 
 /** Who made a document, and who audited it. Some documents call the moment a day. */
-export const madeBy = <Of = Row>(moment = '时间') =>
+export const madeBy = <Of = AnyRecord>(moment = '时间') =>
   stamps<Of>({ 制单人: 'createBy.name', [`制单${moment}`]: 'createDate' });
 /** A revoked document may keep the day of its audit. */
-export const auditedBy = <Of = Row>(moment = '时间') =>
+export const auditedBy = <Of = AnyRecord>(moment = '时间') =>
   stamps<Of>({
     审核人: 'auditBy.name',
     [`审核${moment}`]: ({ auditBy, auditDate }) => (auditBy?.name && auditDate) || '',

@@ -1,11 +1,11 @@
 /** How a view describes the lines of its document. */
 import type { CardLines, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
-import type { ListName, Row } from '@/records/fields';
+import type { AnyRecord, ListName } from '@/records/fields';
 
 /** What lines come to, by captions. */
 export type Totals<Line = any> = Record<string, (lines: Line[]) => unknown>;
 
-export interface DetailLines<Line = Row, Group = Row> {
+export interface DetailLines<Line = AnyRecord, Group = AnyRecord> {
   /** Stands above a line, unless the number and the name of its goods do. */
   title?: CardText<Line>;
   /** Short texts below the name, such as price and quantity. */
@@ -24,7 +24,7 @@ export interface DetailLines<Line = Row, Group = Row> {
   empty?: string;
 }
 
-export interface DetailGroups<Group = Row> {
+export interface DetailGroups<Group = AnyRecord> {
   /** The field that holds their lines. */
   itemsKey: ListName<Group>;
   /** The group's position follows a text. */

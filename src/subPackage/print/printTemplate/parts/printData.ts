@@ -1,6 +1,8 @@
 /** What a print page is asked to print. */
 import { printPreview } from '@/api/sys';
+import type { One } from '@/api/endpoint';
 import type { Query } from '@/platform/address';
+import type { PrintPreview } from '@/records/printing';
 import { parsePrintDataRecords, type PrintStruct } from '@/utils/bluePrintUtils/template';
 import type { Reply } from '@/utils/calls';
 
@@ -32,7 +34,7 @@ export function loadPrintStruct(
   ok: (struct: PrintStruct) => void,
   fail: Reply,
 ) {
-  const read = ({ data }: any) => {
+  const read = ({ data }: One<Partial<PrintPreview>>) => {
     let struct: PrintStruct;
     try {
       struct = parsePrintDataRecords(data.dataMapList, data.detailDataMapList, data.sysPrintSetting);

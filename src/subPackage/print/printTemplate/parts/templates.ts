@@ -17,7 +17,7 @@ export function loadTemplates(billType: string, ok: (templates: PrintTemplate[])
     { billType },
     ({ data }) =>
       ok(
-        (data ?? []).map((template: any) => ({
+        (data ?? []).map(template => ({
           text: template.name,
           value: template.id,
           width: template.width,
