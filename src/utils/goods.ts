@@ -82,8 +82,8 @@ export function packingText(line: AnyRecord) {
 export const boxPrice = (line: AnyRecord) =>
   (unitOf(line) === '箱' && line.packingCount > 0 && line.priceTwo) || line.price;
 
-export const sumOf = (lines: AnyRecord[], read: (line: any) => Operand) =>
-  lines.reduce((sum, line) => numAdd(sum, read(line)), 0);
+export const sumOf = <Line = any>(lines: Line[], read: (line: Line) => Operand) =>
+  lines.reduce((sum: number, line) => numAdd(sum, read(line)), 0);
 
 /** Quantity × price × per cent, unrounded. An empty discount is none. */
 export const amountOf = ({ num, price }: AnyRecord, percent: Operand) =>

@@ -1,11 +1,12 @@
 /** Messages on a page: short notices, its dialog and its loading overlay. */
 import { nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
+import type { AnyRecord } from '@/records/fields';
 import { NoAnswer } from './gateway';
 
 /** A page, or a component that holds the dialog and the overlay under these references. */
 export interface FeedbackHost {
-  $refs: Record<string, any>;
+  $refs: AnyRecord;
 }
 
 export const showTips = (text: string) => toast(text, 2000);

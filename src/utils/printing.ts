@@ -1,6 +1,7 @@
 /** Opens the print preview. */
 import { pageUrl } from '@/platform/address';
 import { openPage } from '@/platform/pageStack';
+import type { AnyRecord } from '@/records/fields';
 import { showTips } from './pageFeedback';
 
 /** What the records of a family are printed from: said once, for its list and its view. */
@@ -11,7 +12,7 @@ export interface PrintParams {
 }
 
 /** Some families print each record as what it is. */
-export type PrintFrom = PrintParams | ((record: any) => PrintParams);
+export type PrintFrom = PrintParams | ((record: AnyRecord) => PrintParams);
 
 /** Labels of several records are printed together, documents one by one. */
 export function printRecords(records: { id?: string }[], from: PrintFrom, pageType: string | number = '') {

@@ -2,6 +2,7 @@
 import { watch } from 'vue';
 import { getContacterList, getConsigneeList } from '@/api/om';
 import { onShow, usePage } from '@/platform/pageStack';
+import type { Named } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { Customer } from '@/records/partners';
 import { getTargetDictTypeName } from '@/utils/dictionary';
@@ -82,7 +83,7 @@ interface CustomerContent {
 }
 
 /** Whether another customer was chosen at the head, or none. */
-export const isOtherCustomer = ({ name }: fieldObj, chosen: any, { customer }: CustomerContent) =>
+export const isOtherCustomer = ({ name }: fieldObj, chosen: Partly<Named> | null, { customer }: CustomerContent) =>
   name === customerField.name && (chosen?.id ?? '') !== (customer.id ?? '');
 
 /** Gives the function that hears of changed fields; `changed` runs when there is another customer. */

@@ -1,4 +1,5 @@
 /** What pages read from the fields of a form, and put into them. */
+import type { AnyRecord } from '@/records/fields';
 import { getFieldValue, setFieldValue } from '@/utils/records';
 import type { fieldKey, fieldObj, fieldOfAny, fieldTag } from './types';
 
@@ -17,7 +18,7 @@ export function formFields<const F extends fieldObj>(fields: (F & NoOther<F>)[])
 }
 
 type ByName<F extends { name?: string }> = string extends F['name']
-  ? Record<string, any>
+  ? AnyRecord
   : { [One in F as Exclude<One['name'], undefined>]: One };
 
 /** The fields by their names. */
@@ -48,7 +49,7 @@ export function fillFields<F extends fieldObj>(fields: F[], record: unknown): F[
 }
 
 /** The record that the fields describe. */
-export function recordOf(fields: fieldObj[]): Record<string, any> {
+export function recordOf(fields: fieldObj[]): AnyRecord {
   const record = {};
   for (const field of fields) {
     if (!field.name) continue;

@@ -2,6 +2,7 @@
 import { parseUrl } from '@/platform/address';
 import { openPicker } from '@/utils/pickerPages';
 import type { PageAddress } from '@/platform/pageTable';
+import type { AnyRecord } from '@/records/fields';
 import type { fieldObj, fieldRow } from '../types';
 
 export interface pickerParams {
@@ -14,7 +15,7 @@ export interface pickerParams {
 export const isLocked = (field: fieldObj) => !!(field.disable || field.disabled);
 
 /** Settings, which some pages answer with, have no name: they are the page's own. */
-function hold(field: fieldObj, record: any) {
+function hold(field: fieldObj, record: AnyRecord) {
   if (record && !('name' in record)) return;
   field.value = record?.name ?? '';
   field.valueId = record?.id ?? '';
