@@ -1,8 +1,8 @@
 /** Makes the functions of the server-call modules: one for each path, by the way in which it is called. */
 import type { Fields } from '@/platform/http';
-import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Reply } from '@/utils/calls';
+import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Failure, type Reply } from '@/utils/calls';
 
-type Call<Answer> = (fields: Fields, ok?: Reply<Answer>, fail?: Reply) => void;
+type Call<Answer> = (fields: Fields, ok?: Reply<Answer>, fail?: Reply<Failure>) => void;
 
 /** A reply with one record. */
 export interface One<Of> {
@@ -31,7 +31,7 @@ export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fiel
 /** Those that may be ended, to ask again. */
 export const shortPost =
   <Answer = any>(path: string) =>
-  (fields: Fields, ok?: Reply<Answer>, fail?: Reply, signal?: AbortSignal): void =>
+  (fields: Fields, ok?: Reply<Answer>, fail?: Reply<Failure>, signal?: AbortSignal): void =>
     ajaxData(path, 'post', fields, ok, fail, false, { signal });
 /** Those whose reply serves for ten minutes, unless a record of its kind is changed. */
 export const cachedGet = endpoint(cacheAjaxGet);
@@ -45,5 +45,5 @@ export const change = endpoint((path, fields, ok, fail) =>
 /** Saves a record, which travels as JSON text in one field. */
 export const save =
   <Saved extends object = object, Answer = { id: string }>(path: string, field: string) =>
-  (record: Saved, ok?: Reply<Answer>, fail?: Reply) =>
+  (record: Saved, ok?: Reply<Answer>, fail?: Reply<Failure>) =>
     change(path)({ [field]: JSON.stringify(record) }, ok, fail);

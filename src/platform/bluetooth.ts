@@ -134,7 +134,7 @@ export async function longestWrite(deviceId: string) {
   return mtu && Math.max(mtu, SMALLEST_MTU) - MTU_HEADER;
 }
 
-export interface Characteristic {
+interface Characteristic {
   deviceId: string;
   serviceId: string;
   characteristicId: string;

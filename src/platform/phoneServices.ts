@@ -14,7 +14,7 @@ export interface ShareRequest {
 }
 
 /** What the chat app's own menu sends of the page that is open. */
-export interface ShareCard {
+interface ShareCard {
   path: string;
   title?: string;
   imageUrl?: string;
@@ -30,7 +30,7 @@ interface AppleSignIn {
   fullName?: { givenName?: string; familyName?: string };
 }
 
-export interface PhoneServices {
+interface PhoneServices {
   /** The chat apps on this phone. Without it there is the one. */
   shareProviders?(): Promise<string[]>;
   wechat?: {

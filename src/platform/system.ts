@@ -1,5 +1,5 @@
 /** What the phone tells of itself, and how it draws attention. */
-export interface SystemInfo {
+interface SystemInfo {
   platform: 'ios' | 'android' | 'other';
   /** The system's name, a blank and its version, as in "iOS 16.2". */
   system: string;

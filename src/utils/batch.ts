@@ -5,7 +5,7 @@ import { showTipModal, type FeedbackHost } from './pageFeedback';
 
 export type BatchCall = (fields: { ids: string[] }, ok: Reply, fail: Reply) => void;
 
-export interface BatchAction {
+interface BatchAction {
   text: string;
   apiFunction: BatchCall;
   /** Gives the ids to send, or nothing when a row stands in the way. */

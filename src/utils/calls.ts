@@ -10,8 +10,15 @@ import { hideLoading } from './pageFeedback';
 
 export const code = { ok: 1, error: 0 };
 
-/** Gets the reply's body. A failure function gets a refusal, or `NoAnswer`, which may be a success. */
+/** Gets the reply's body. */
 export type Reply<Of = any> = (reply: Of) => void;
+
+/** What a failure function gets: a refusal, or `NoAnswer`, which may be a success. */
+export interface Failure {
+  code?: number | string;
+  /** For the user. */
+  msg?: string;
+}
 
 const LOGIN_PATH = '/opp/login';
 const REPLY_LIFE = 600;
@@ -62,7 +69,7 @@ async function send(
   method: 'get' | 'post',
   fields: Fields,
   ok?: Reply,
-  fail?: Reply,
+  fail?: Reply<Failure>,
   { signal, isChange }: CallOptions = {},
 ) {
   const reply = await gateway.request(path, method, fields, signal).catch((nothing: NoAnswer) => nothing);
@@ -78,7 +85,7 @@ export function ajaxData(
   method: 'get' | 'post',
   fields?: Fields | null,
   ok?: Reply,
-  fail?: Reply,
+  fail?: Reply<Failure>,
   /** Also without a login. */
   noToken?: boolean,
   options?: CallOptions,
@@ -86,31 +93,32 @@ export function ajaxData(
   if (isLoggedIn(path, noToken)) void send(path, method, fields ?? {}, ok, fail, options);
 }
 
-export const ajaxGet = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply) =>
+export const ajaxGet = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>) =>
   ajaxData(path, 'get', fields, ok, fail);
 
-export const ajaxPost = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply, noToken?: boolean) =>
+export const ajaxPost = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>, noToken?: boolean) =>
   ajaxData(path, 'post', fields, ok, fail, noToken);
 
 /** A reply younger than 600 s answers before the call returns. */
-const cached = (method: 'get' | 'post') => (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply) => {
-  const key = genKey(path, fields);
-  const kept = cache.get(key);
-  if (kept) {
-    ok?.(kept);
-    return;
-  }
-  const token = gateway.getToken();
-  const asked = changes;
-  const keep =
-    ok &&
-    ((reply: unknown) => {
-      // The next user must not find what was still under way when this one signed out.
-      if (token === gateway.getToken() && asked === changes) cache.put(key, reply, REPLY_LIFE);
-      ok(reply);
-    });
-  ajaxData(path, method, fields, keep, fail);
-};
+const cached =
+  (method: 'get' | 'post') => (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>) => {
+    const key = genKey(path, fields);
+    const kept = cache.get(key);
+    if (kept) {
+      ok?.(kept);
+      return;
+    }
+    const token = gateway.getToken();
+    const asked = changes;
+    const keep =
+      ok &&
+      ((reply: unknown) => {
+        // The next user must not find what was still under way when this one signed out.
+        if (token === gateway.getToken() && asked === changes) cache.put(key, reply, REPLY_LIFE);
+        ok(reply);
+      });
+    ajaxData(path, method, fields, keep, fail);
+  };
 
 export const cacheAjaxGet = cached('get');
 export const cacheAjaxPost = cached('post');

@@ -9,7 +9,7 @@ export interface FeedbackHost {
   $refs: AnyRecord;
 }
 
-export const showTips = (text: string) => toast(text, 2000);
+export const showTips = (text = '操作失败') => toast(text, 2000);
 
 // Deferred, so that a page can call them in the step in which its components are created.
 export const showLoading = (page: FeedbackHost, text?: string) => void nextTick(() => page.$refs.loading?.show(text));

@@ -26,7 +26,7 @@ export const categoryList = {
   transportation: 'transportationData',
 } as const satisfies Record<ShortcutType, string>;
 
-export type CategoryLists = Record<(typeof categoryList)[ShortcutType], commonUseItem[]>;
+type CategoryLists = Record<(typeof categoryList)[ShortcutType], commonUseItem[]>;
 export type commonUseData = { indexUsedData: commonUseItem[] } & CategoryLists;
 
 const TEAL = '#5ee5cc';

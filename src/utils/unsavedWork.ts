@@ -7,7 +7,7 @@ import { contentOf } from './records';
 
 const TOUCHES = ['pointerdown', 'keydown', 'input'];
 
-export interface UnsavedWork {
+interface UnsavedWork {
   /** Whether the user has done something that is not saved. */
   isChanged(): boolean;
   /** Nothing would be lost: it was saved, loaded anew or given up. */

@@ -16,7 +16,7 @@ function cutFrame(video: HTMLVideoElement, frame: HTMLElement) {
   return pen.getImageData(0, 0, canvas.width, canvas.height);
 }
 
-export interface CodeWatch {
+interface CodeWatch {
   video: HTMLVideoElement;
   frame: HTMLElement;
   formats?: CodeFormat[];

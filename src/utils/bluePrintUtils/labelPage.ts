@@ -5,7 +5,7 @@ import type { PrintElement, PrintStruct } from './template';
 import { cutLine, DOTS_PER_MM, getFontNameAndSize, pointsToDots } from './textLines';
 
 /** What a label says. The preview and the printer text are both made of it. */
-export interface LabelPage {
+interface LabelPage {
   code: string;
   texts: { element: PrintElement; value: unknown }[];
 }

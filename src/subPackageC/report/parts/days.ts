@@ -8,7 +8,7 @@ const today = () => getDays(0).DateTime;
 export type Days = readonly [first: string, last: string];
 
 /** Those that were asked for: without a start it is the last day alone, without an end they go on until today. */
-export function daysOf(first: string, last: string): Days {
+function daysOf(first: string, last: string): Days {
   const now = today();
   return [first || last || now, last || (first > now ? first : now)];
 }

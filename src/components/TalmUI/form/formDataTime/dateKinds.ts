@@ -24,7 +24,7 @@ export interface dateBounds {
 }
 
 /** A confirmed choice: the chosen numbers of its type, and its text. */
-export type dateResult = Partial<Record<unit, number | string>> & { result: string };
+type dateResult = Partial<Record<unit, number | string>> & { result: string };
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 const names = { year: '年', month: '月', day: '日', hour: '时', minute: '分', second: '秒' };

@@ -3,7 +3,7 @@ import { onUnmounted } from 'vue';
 import { bus } from '@/platform/bus';
 import { hideToast } from '@/platform/feedback';
 import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
-import type { Reply } from '@/utils/calls';
+import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
 import { useUnsavedWork } from '@/utils/unsavedWork';
@@ -22,8 +22,8 @@ export interface SubmitOptions {
    * Reads once more what the record was written from. Where others have changed that meanwhile, the user confirms a
    * question before the record is sent.
    */
-  reread?: (same: () => void, changed: (question: string) => void, fail: Reply) => void;
-  send: (ok: Reply, fail: Reply) => void;
+  reread?: (same: () => void, changed: (question: string) => void, fail: Reply<Failure>) => void;
+  send: (ok: Reply, fail: Reply<Failure>) => void;
   /** Address of the saved record's view, which takes the form's place. */
   view?: (reply: any) => string;
   /** A form whose records have no view closes. */
@@ -97,7 +97,7 @@ export function useSubmit({
     finishOnTop();
   }
 
-  function fail(reply: any) {
+  function fail(reply: Failure) {
     lock(false);
     hideLoading(page);
     const isLost = reply instanceof NoAnswer;
@@ -124,7 +124,7 @@ export function useSubmit({
     }
   }
   const sendIt = () => call(() => send(ok, fail));
-  const unread = (reply: any) =>
+  const unread = (reply: Failure) =>
     reply instanceof NoAnswer ? fail({ msg: '没有收到服务器的答复，还没有提交，请再试一次。' }) : fail(reply);
 
   function save() {

@@ -54,7 +54,7 @@ export type FieldValue<Of = any> = TextValue<Of> &
   };
 
 /** A text is the caption of a value to read. */
-export type LineValue<Of = any> = string | (TextValue<Of> & { tag?: undefined }) | NumberValue<Of> | FieldValue<Of>;
+type LineValue<Of = any> = string | (TextValue<Of> & { tag?: undefined }) | NumberValue<Of> | FieldValue<Of>;
 
 /** By the names of the fields that hold them, dotted for nested records, in the order of the pop-up. */
 export type LineValues<Of = AnyRecord> = ByName<FieldName<Of>, LineValue<Of>>;

@@ -1,13 +1,10 @@
 /** Takes the pages of a server list one after the other, as far as its reader scrolls. */
 import { computed, ref, shallowRef } from 'vue';
 import type { Fields } from '@/platform/http';
+import type { Failure, Reply } from '@/utils/calls';
 
 /** A function of a server-call module: fields, success, failure. */
-export type ListCall<Of = any> = (
-  query: Fields,
-  ok: (reply: ListReply<Of>) => void,
-  fail: (reply: any) => void,
-) => void;
+export type ListCall<Of = any> = (query: Fields, ok: (reply: ListReply<Of>) => void, fail: Reply<Failure>) => void;
 
 /** Some calls name the rows `list`, and some say no more than whether this is the last page. */
 interface ListReply<Of> {
@@ -73,9 +70,9 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
       isStarting.value = false;
       state.value = isLast || !rows.length ? 'end' : 'more';
     };
-    const fail = (reply: any) => {
+    const fail = (reply?: Failure) => {
       if (asked !== latest) return;
-      const reason = typeof reply?.msg === 'string' && reply.msg;
+      const reason = reply?.msg;
       const failure = reason ? refused + reason : '加载失败，请检查网络';
       const isReload = firstPage === 1 && pages.value.length > 0;
       (isReload ? staleness : refusal).value = failure;

@@ -1,7 +1,7 @@
 /** The legal texts. Product, company and contact are settings of the deployment. */
 import { APP_NAME, COMPANY_CONTACT, COMPANY_NAME } from '@/config';
 
-export interface Article {
+interface Article {
   title: string;
   paragraphs: string[];
   list?: string[];

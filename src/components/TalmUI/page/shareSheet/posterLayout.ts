@@ -1,5 +1,5 @@
 /** Where everything stands on a poster, in the lengths of the screen. */
-export interface Size {
+interface Size {
   width: number;
   height: number;
 }

@@ -24,7 +24,7 @@ export interface DetailLines<Line = AnyRecord, Group = AnyRecord> {
   empty?: string;
 }
 
-export interface DetailGroups<Group = AnyRecord> {
+interface DetailGroups<Group = AnyRecord> {
   /** The field that holds their lines. */
   itemsKey: ListName<Group>;
   /** The group's position follows a text. */

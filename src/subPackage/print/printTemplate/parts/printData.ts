@@ -6,7 +6,7 @@ import type { PrintPreview } from '@/records/printing';
 import { parsePrintDataRecords, type PrintStruct } from '@/utils/bluePrintUtils/template';
 import type { Reply } from '@/utils/calls';
 
-export interface PrintRequest {
+interface PrintRequest {
   /** "document": one record, as a page; "barCode": several, as labels. */
   printType: string;
   printUrl: string;
