@@ -1,5 +1,4 @@
 import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
-import type { AnyRecord } from '@/records/fields';
 import type { pickerParams } from '../../parts/pickRecord';
 import type { controlKind, fieldOf } from '../../types';
 import searchAndSelect from './searchAndSelect.vue';
@@ -14,7 +13,7 @@ declare module '../../types' {
         /** Further fields of every search. */
         queryBody?: object;
         /** Called for every key of a found row: gives another value for it, or `{ newKey, value }` to add one. */
-        specialFormatFun?: (row: AnyRecord, key: string) => any;
+        specialFormatFun?: (row: any, key: string) => any;
         /** No way to the picker page beside the input. */
         noJumpTo?: boolean;
         /** `no` stands before the name. */
