@@ -1,9 +1,13 @@
 /** Goods in the lines of documents: what they are called, and what their quantities come to. */
 import { pageUrl } from '@/platform/address';
-import type { AnyRecord } from '@/records/fields';
+import type { AnyRecord, Partly } from '@/records/fields';
+import type { Material, Product } from '@/records/goods';
 import { getTargetDictTypeName } from './dictionary';
 import { numAdd, numMul, toFixed, type Operand } from './numbers';
 import { isBlank } from './records';
+
+/** Products and materials hold different facts, most of them under the same names. */
+type AnyGoods = Partly<Product & Material>;
 
 export interface Goods {
   no: string;
@@ -17,10 +21,10 @@ export interface Goods {
 }
 
 /** Reports name goods without an id, some by their number alone. */
-const isGoods = (goods?: AnyRecord) => !!(goods?.id || goods?.name || goods?.no || goods?.code);
+const isGoods = (goods?: AnyGoods) => !!(goods?.id || goods?.name || goods?.no || goods?.code);
 
 /** The goods in a line or a stock row; a row without any is the goods itself. */
-export const goodsIn = (row: AnyRecord): AnyRecord =>
+export const goodsIn = (row: AnyRecord): AnyGoods =>
   [row.product, row.material, row.equipment, row.goods].find(isGoods) ?? row;
 
 /** Comes as a code or as its text. */
@@ -29,7 +33,11 @@ export const printedVersion = (version: unknown) =>
 
 /** The unit that a row counts in: a record or a text, with the row or with its goods alone. */
 export function unitOf(row: AnyRecord): string {
-  const units = [row, goodsIn(row)].flatMap(({ unit, stockUnit, unitType }) => [unit, stockUnit, unitType]);
+  const units = [row, goodsIn(row) as AnyRecord].flatMap(({ unit, stockUnit, unitType }) => [
+    unit,
+    stockUnit,
+    unitType,
+  ]);
   return units.map(unit => (typeof unit === 'object' ? unit?.name : unit)).find(Boolean) ?? '';
 }
 

@@ -24,7 +24,7 @@ interface LotSource {
 
 export function useLots({ lines, shelf, count, pick }: LotSource) {
   const page = usePage();
-  const goodsId = ({ rows }: ScannedLots) => goodsIn(rows[0]!).id;
+  const goodsId = ({ rows }: ScannedLots) => goodsIn(rows[0]!).id ?? '';
   /** Goods whose user has been asked. */
   const asked = new Set<string>();
   /** What the open picker asks for, and what was scanned while another page lay over the form. */
