@@ -7,7 +7,7 @@ import { readJson, type Call, type Calls, type Context, type Fields, type Row } 
 import { firstOf, labelOf } from './dictionaries';
 import type { Entity } from './entity';
 import { among, has, ignored, is, type Filter } from './filters';
-import { goodsOf } from './lines';
+import { goodsIn } from './lines';
 import { list, listRows } from './lists';
 import { goodsOutside } from './outside';
 import { find, recordCalls, save } from './records';
@@ -162,7 +162,7 @@ const isSought: Filter = (row, text, context) =>
 export function stockOf(goods: Row, { company }: Context, shelfId = ''): Row {
   const lots = company
     .table('wmsStock')
-    .rows.filter(row => goodsOf(row) === goods && (!shelfId || row.warehouse.id === shelfId));
+    .rows.filter(row => goodsIn(row) === goods && (!shelfId || row.warehouse.id === shelfId));
   const totalStockNum = sum(lots, ({ num }) => num);
   return { totalStockNum, totalStockNumShow: `${totalStockNum}${goods.unitType.name}` };
 }

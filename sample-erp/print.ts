@@ -2,7 +2,7 @@
 import { Refusal, type Call, type Calls, type Row } from './calls';
 import type { Company } from './company';
 import { labelOf } from './dictionaries';
-import { goodsOf } from './lines';
+import { goodsIn } from './lines';
 import { documentTemplate, labelTemplate } from './templates';
 import { textAt } from './values';
 
@@ -246,7 +246,7 @@ const withText = (row: Row, [name, ...rest]: string[], text: string): Row => ({
 
 /** A line as templates read it: goods of any kind stand under `product`, and each value below its heading. */
 function printed(line: Row, index: number, columns: string[]): Row {
-  const goods = goodsOf(line) ?? {};
+  const goods = goodsIn(line) ?? {};
   const no = goods.no ?? goods.code;
   const row = {
     ...line,

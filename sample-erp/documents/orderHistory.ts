@@ -3,7 +3,7 @@ import type { LogEntry } from '@/records/history';
 import type { Calls, Context, Row } from '../calls';
 import { shown } from '../goods';
 import { deliveredBatches, followers, historyOf, logOf, movements, owedFor, returnedGoods } from '../history';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { order } from './omContract';
 import { lotsFor } from './omOrder';
 
@@ -36,10 +36,10 @@ const history = {
   consignOrder: none,
   injectionConsignOrder: none,
   inventoryDetail(ordered: Row, context: Context) {
-    const goods = new Set(ordered.omContractDetailList.map(goodsOf));
+    const goods = new Set(ordered.omContractDetailList.map(goodsIn));
     const moved = [...sold(ordered, context), ...receipts(ordered, context)];
     return movements(moved, context)
-      .filter(movement => goods.has(goodsOf(movement)))
+      .filter(movement => goods.has(goodsIn(movement)))
       .map(withFacts);
   },
   receivablesOpen: (ordered: Row, context: Context) => owedFor(sold(ordered, context), context),

@@ -2,7 +2,7 @@
 import type { LogEntry } from '@/records/history';
 import type { Calls, Context, Row } from '../calls';
 import { followers, historyOf, logOf, movements, owedFor } from '../history';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { purchase } from './wmsPurchase';
 
 const receipts = (bought: Row, context: Context) => followers('wmsPurchaseIn', 'wmsPurchase', [bought], context);
@@ -11,10 +11,10 @@ const returns = (bought: Row, context: Context) =>
 
 /** What these documents have moved of the goods that were bought. */
 function moved(documents: Row[], { wmsSupplier, wmsPurchaseDetailList }: Row, context: Context): Row[] {
-  const goods = new Set(wmsPurchaseDetailList.map(goodsOf));
+  const goods = new Set(wmsPurchaseDetailList.map(goodsIn));
   const partner = { settleUintTypeShow: '供应商', settleUnitName: wmsSupplier.name };
   return movements(documents, context)
-    .filter(movement => goods.has(goodsOf(movement)))
+    .filter(movement => goods.has(goodsIn(movement)))
     .map(movement => ({ ...movement, ...partner }));
 }
 

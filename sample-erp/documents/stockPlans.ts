@@ -2,7 +2,7 @@
 import type { PlannedLine, StockInPlan, StockOutPlan } from '../../src/records/stockDocuments';
 import { Refusal, type Call, type Context, type Row } from '../calls';
 import { has, ignored, is, since, until } from '../filters';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { listRows } from '../lists';
 import { sum } from '../values';
 
@@ -98,7 +98,7 @@ export const planView =
     if (!found) throw new Refusal('计划不存在或已反审');
     const { planned, ...plan } = found;
     const lines = planned.map(line => {
-      const shelf = goodsOf(line).warehouse;
+      const shelf = goodsIn(line).warehouse;
       return { ...line, realNum: line.num, wmsWarehouse: shelf, warehouse: shelf } as PlannedLine;
     });
     return { data: { ...plan, warehouse: lines[0]?.warehouse?.rootParent, [`${plans.stock}DetailList`]: lines } };

@@ -14,7 +14,7 @@ import type { Call, Calls, Context, Fields, Row } from '../calls';
 import type { Entity } from '../entity';
 import { codes, has, ignored, since, texts, until, type Filter } from '../filters';
 import { shown } from '../goods';
-import { goodsOf, quantityText } from '../lines';
+import { goodsIn, quantityText } from '../lines';
 import { listRows } from '../lists';
 import { change, recordCalls } from '../records';
 import { exact, sum } from '../values';
@@ -69,7 +69,7 @@ export const carryOrder: Entity = {
 };
 
 const shownGoods = (line: Row) => {
-  const goods = shown(goodsOf(line));
+  const goods = shown(goodsIn(line));
   const [goodsImg = ''] = (goods.productImg ?? goods.materialImg ?? '').split(';');
   return { ...goods, no: goods.no ?? goods.code, goodsImg } as CarriedLine['goods'];
 };
@@ -121,7 +121,7 @@ const addressReport: Call = listRows(
         const { id, no, dealDate, auditBy, auditDate, auditStatus, endauditStatus, despatchType } = order;
         const { tmsDriver, tmsCar, logisticsStatus } = order;
         const lines = order.tmsCarryDetailList.filter(line => line.routeEndId === unit.id);
-        const weight = sum(lines, line => exact(line.num * (Number(goodsOf(line).roughWeight) || 0)));
+        const weight = sum(lines, line => exact(line.num * (Number(goodsIn(line).roughWeight) || 0)));
         const status = progress[logisticsStatus];
         return {
           ...unit,

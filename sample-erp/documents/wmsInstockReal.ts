@@ -4,7 +4,7 @@ import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
 import { among, has, ignored, is } from '../filters';
 import { stockOf } from '../goods';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { list } from '../lists';
 import { lot, stocked } from '../lots';
 import { recordCalls, save, view } from '../records';
@@ -12,7 +12,7 @@ import { orPlans, planList, planView, toComeIn } from './stockPlans';
 
 /** Lines with what lies of their goods on their shelf. */
 export const withStock = (lines: ScannedLine[], context: Context) =>
-  lines.map(line => ({ ...line, stock: stockOf(goodsOf(line), context, line.warehouse?.id) }));
+  lines.map(line => ({ ...line, stock: stockOf(goodsIn(line), context, line.warehouse?.id) }));
 
 export const stockIn: Entity<StockIn> = {
   name: '入库单',

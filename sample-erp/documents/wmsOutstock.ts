@@ -6,7 +6,7 @@ import { labelOf } from '../dictionaries';
 import type { Entity } from '../entity';
 import { among, ignored } from '../filters';
 import type { Posting } from '../ledger';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { list } from '../lists';
 import { lot, stocked } from '../lots';
 import { recordCalls, view } from '../records';
@@ -15,10 +15,10 @@ import { withStock } from './wmsInstockReal';
 
 /** Goods leave a shelf: those for anybody first, then what is kept for orders. */
 function leaveShelf(line: ScannedLine, context: Context): Posting[] {
-  const goods = goodsOf(line);
+  const goods = goodsIn(line);
   const lots = context.company
     .table('wmsStock')
-    .rows.filter(each => goodsOf(each) === goods && each.warehouse === line.warehouse && each.num > 0)
+    .rows.filter(each => goodsIn(each) === goods && each.warehouse === line.warehouse && each.num > 0)
     .toSorted((one, other) => Number(other.isCommon === FOR_ANYBODY) - Number(one.isCommon === FOR_ANYBODY));
   let left = Number(line.num);
   const postings = lots.map(each => {

@@ -2,7 +2,7 @@
 import type { PurchasedLine } from '@/records/reports';
 import type { Calls, Context, Row } from '../calls';
 import { has } from '../filters';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { listRows } from '../lists';
 import { exact, sum } from '../values';
 
@@ -38,7 +38,7 @@ const linesIn = ({ company }: Context, table: string, list: string, type: '0' | 
 
 /** By what lines are put together; a supplier or purchaser stands where else the goods do. */
 const groups: Record<string, (line: Row) => Row | undefined> = {
-  product: goodsOf,
+  product: goodsIn,
   supplier: ({ wmsSupplier }) => wmsSupplier,
   dealBy: ({ dealBy }) => dealBy,
 };

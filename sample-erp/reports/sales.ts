@@ -9,7 +9,7 @@ import type {
 } from '@/records/reports';
 import { readJson, type Call, type Calls, type Context, type Fields, type Row } from '../calls';
 import { has, ignored, is } from '../filters';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { listRows } from '../lists';
 import { day, exact, sum } from '../values';
 import { journal, stockLines } from './stock';
@@ -24,7 +24,7 @@ export const within =
 const linesIn = ({ company }: Context, table: string, list: string, type: string): (SoldLine & Row)[] =>
   company.table(table).rows.flatMap(({ no, dealDate, customer, [list]: lines }) =>
     lines.map((line: Row): SoldLine & Row => {
-      const goods = goodsOf(line);
+      const goods = goodsIn(line);
       return {
         id: line.id,
         type,
@@ -105,7 +105,7 @@ const adviceReport: Call = (fields, context) => {
   const open = context.company.table('omContract').rows.flatMap(each => each.omContractDetailList);
 
   function rowOf(isOf: (goods: Row) => boolean, facts: Row): Row {
-    const of = (rows: Row[]) => rows.filter(row => isOf(goodsOf(row)));
+    const of = (rows: Row[]) => rows.filter(row => isOf(goodsIn(row)));
     const num = (rows: Row[]) => sum(of(rows), row => row.num);
     const amount = (rows: Row[]) => sum(of(rows), row => row.amount).toFixed(2);
     const moved = movements.filter(({ goods }) => isOf(goods));
@@ -132,7 +132,7 @@ const adviceReport: Call = (fields, context) => {
   }
 
   const isByProduct = fields.type === '4' || fields.type === '2';
-  const goods = new Set([orders, deliveries, returns, receipts].flat().map(goodsOf));
+  const goods = new Set([orders, deliveries, returns, receipts].flat().map(goodsIn));
   const rows = isByProduct
     ? [...goods].map(product => {
         const { no, name, mainNo, printedVersion: print, packingCount, productType, unitType } = product;

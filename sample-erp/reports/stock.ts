@@ -2,7 +2,7 @@
 import type { StockWorth } from '@/records/reports';
 import type { Calls, Context, Row } from '../calls';
 import { has, is, since, until } from '../filters';
-import { goodsOf } from '../lines';
+import { goodsIn } from '../lines';
 import { listRows } from '../lists';
 import { exact, sum } from '../values';
 
@@ -34,7 +34,7 @@ export const stockLines = ({ company }: Context, tables = Object.keys(kinds)): R
           billNo: no,
           billDate,
           incNum,
-          goods: goodsOf(to),
+          goods: goodsIn(to),
           to,
           dealType: dealType ?? (incNum > 0 ? '0' : '1'),
         })),
@@ -84,7 +84,7 @@ export const stockReportCalls: Calls = {
   '/app/wms/wmsStock/findWmsStockStandardCost': (_fields, { company }): StockWorth => {
     const lots = company.table('wmsStock').rows;
     const stored = new Map<Row, number>();
-    for (const lot of lots) stored.set(goodsOf(lot), exact((stored.get(goodsOf(lot)) ?? 0) + lot.stockNum));
+    for (const lot of lots) stored.set(goodsIn(lot), exact((stored.get(goodsIn(lot)) ?? 0) + lot.stockNum));
     const isLow = ([{ minStock, minimumStock = minStock }, num]: [Row, number]) => num < Number(minimumStock || 0);
     return {
       stockCostAmt: sum(lots, ({ stockNum, costPrice }) => stockNum * (costPrice ?? 0)).toFixed(2),

@@ -5,7 +5,7 @@ import type { Partly } from '@/records/fields';
 import type { StockCount } from '@/records/stockDocuments';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
-import { refuseGoods } from './parts/rowLines';
+import { refuseOtherGoods } from './parts/rowLines';
 
 const folder = '/subPackage/wmsAdjustStock';
 export const formPage: PageAddress = `${folder}/wmsAdjustStockForm`;
@@ -21,4 +21,4 @@ export const print: PrintParams = {
 
 /** The form would book defective and waste goods as good ones. */
 export const refuse = ({ type, wmsAdjustStockDetailList }: Partly<StockCount>) =>
-  String(type || '0') !== '0' ? '暂时只支持编辑良品的盘点单' : refuseGoods(wmsAdjustStockDetailList);
+  String(type || '0') !== '0' ? '暂时只支持编辑良品的盘点单' : refuseOtherGoods(wmsAdjustStockDetailList);

@@ -5,7 +5,7 @@ import type { Partly } from '@/records/fields';
 import type { StockMove } from '@/records/stockDocuments';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
-import { refuseGoods } from '../wmsAdjustStock/parts/rowLines';
+import { refuseOtherGoods } from '../wmsAdjustStock/parts/rowLines';
 
 const folder = '/subPackage/wmsMoveStock';
 export const formPage: PageAddress = `${folder}/wmsMoveStockForm`;
@@ -19,4 +19,4 @@ export const print: PrintParams = {
   billType: bill.WMS_MOVE_STOCK,
 };
 
-export const refuse = ({ wmsMoveStockDetailList }: Partly<StockMove>) => refuseGoods(wmsMoveStockDetailList);
+export const refuse = ({ wmsMoveStockDetailList }: Partly<StockMove>) => refuseOtherGoods(wmsMoveStockDetailList);

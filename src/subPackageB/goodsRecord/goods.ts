@@ -171,7 +171,7 @@ export function chosenIn(line?: FormLine) {
   const choice = line?.fields.find(({ tag }) => tag === 'searchAndSelect');
   return { id: choice?.valueId ?? '', name: choice?.value ?? '' };
 }
-export const chosenLines = <Line extends FormLine>(lines: Line[]) =>
+export const filledLines = <Line extends FormLine>(lines: Line[]) =>
   lines.filter(line => chosenIn(line).id && chosenIn(line).name);
 
 /** Attachments in the text form in which goods keep them: "|name;path", and an older entry has size and type between. */
@@ -246,7 +246,7 @@ export function sectionsRecord<Of>(goods: GoodsContent, sections: SectionId[]) {
     type: goods.type,
     warehouse: named(record.warehouse),
     wmsSupplier: { id: chosenIn(goods.mainSupplier).id },
-    wmsSupplierList: chosenLines(goods.suppliers).map(chosenIn),
+    wmsSupplierList: filledLines(goods.suppliers).map(chosenIn),
     files: writeAttachments(goods.upload.filesArray),
   };
 }

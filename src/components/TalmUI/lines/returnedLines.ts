@@ -16,14 +16,14 @@ export interface ReturnedLine {
   openNum?: Quantity;
 }
 
-export const isTooMuch = ({ num, openNum }: ReturnedLine) => !isBlank(openNum) && Number(num) > Number(openNum);
+export const returnsTooMuch = ({ num, openNum }: ReturnedLine) => !isBlank(openNum) && Number(num) > Number(openNum);
 
 /** How much goes back and how much may; `word` is what the return is called. */
 export function returnedQuantity(word: string, limit: string) {
   function warn(line: ReturnedLine, entered: unknown, isInPopup = false) {
     // In the pop-up, 确定 refuses an empty quantity.
     if (!isInPopup && (isBlank(entered) || Number(entered) < 0)) return `当前明细的${word}数量不能小于0`;
-    if (!isTooMuch(line)) return '';
+    if (!returnsTooMuch(line)) return '';
     return isInPopup ? `本次${word}数量大于剩余可${word}量` : `当前明细的${word}数量不能大于可${word}数量`;
   }
   return {

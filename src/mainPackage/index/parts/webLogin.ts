@@ -2,7 +2,7 @@
 import { ref } from 'vue';
 import { sendCodeInfo } from '@/api/login';
 import { openPage } from '@/platform/pageStack';
-import { scanCode } from '@/platform/scan';
+import { readCode } from '@/platform/scan';
 import { gateway } from '@/utils/gateway';
 
 /** The key and the query that a scanned text carries; nothing when it belongs to no web login. */
@@ -19,7 +19,7 @@ export function useWebLogin() {
     if (loading.value) return;
     let text: string;
     try {
-      text = await scanCode({ formats: ['QRCode'] });
+      text = await readCode({ formats: ['QRCode'] });
     } catch (error) {
       console.log('web login: nothing scanned', (error as Error)?.message);
       return;

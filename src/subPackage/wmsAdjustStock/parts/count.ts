@@ -8,7 +8,7 @@ import type { Shelf } from '@/records/stock';
 import type { CountedLine, SavedLine, StockCount } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { numSub } from '@/utils/numbers';
-import { orderValue, quantity, rowLine, stockRecord, type RowLine } from './rowLines';
+import { orderValue, quantityValues, rowLine, stockRecord, type RowLine } from './rowLines';
 
 const headFields = () =>
   formFields([
@@ -53,7 +53,7 @@ export const countLines = (sources: LineSources, isMore: () => boolean): LineSec
   values: {
     ...orderValue,
     before: { label: '可盘点数量(前)', text: ({ wmsStock }) => wmsStock.num, isLongText: true },
-    ...quantity('盘点数量(后)'),
+    ...quantityValues('盘点数量(后)'),
     difference: { label: '调整数量', text: difference, visible: isMore },
     remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
   },

@@ -43,7 +43,7 @@ export function countRow(
 }
 
 /** What the cards of both documents hold beside their own: a switch for scans that take off again, and the quantity. */
-export const quantity = (label: string): LineValues<RowLine> => ({
+export const quantityValues = (label: string): LineValues<RowLine> => ({
   isReversed: { tag: 'switch', label: '红冲', only: 'card' },
   num: { tag: 'numberBox', label, unit: unitOf, min: -100000, max: 100000, isBatch: false },
 });
@@ -94,7 +94,7 @@ export const kindText = ({ type }: { type?: string }) =>
   );
 
 /** A save would drop a line of anything else, such as equipment. */
-export const refuseGoods = (lines: { wmsStock?: Partly<StockLot> }[] = []) =>
+export const refuseOtherGoods = (lines: { wmsStock?: Partly<StockLot> }[] = []) =>
   (!lines.length || lines.some(({ wmsStock }) => !wmsStock?.product?.id && !wmsStock?.material?.id)) &&
   '暂时只支持编辑成品跟物料';
 

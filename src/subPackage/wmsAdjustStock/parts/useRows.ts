@@ -8,7 +8,7 @@ import { pickers } from '@/components/TalmUI/picker/pickers';
 import { useCodes, type Lookup } from '@/components/TalmUI/scan/codes';
 import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
 import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
-import { scanCode } from '@/platform/scan';
+import { readCode } from '@/platform/scan';
 import type { Shelf, StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
@@ -75,7 +75,7 @@ export function useRows({ lines, shelf, choose, missing, scanned = shelf, billTy
     codes,
     async scan() {
       if (!shelf()) return showTips(missing);
-      seen = await scanCode().catch(() => '');
+      seen = await readCode().catch(() => '');
       if (seen) codes.take(seen);
     },
     add: () => (shelf() ? pick({ warehouseId: shelf(), billType }) : showTips(missing)),

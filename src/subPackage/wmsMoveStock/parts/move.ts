@@ -14,7 +14,7 @@ import {
   conditionOf,
   kindText,
   orderValue,
-  quantity,
+  quantityValues,
   rowLine,
   stockRecord,
   type RowLine,
@@ -81,7 +81,7 @@ export const moveLines =
       },
       movable: { label: '可调仓数量', text: ({ wmsStock }) => movable(move(), wmsStock) },
       price: { label: '单价', text: line => `￥${goodsIn(line).salePrice || '0.00'}` },
-      ...quantity('调仓数量'),
+      ...quantityValues('调仓数量'),
       remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
     },
   });

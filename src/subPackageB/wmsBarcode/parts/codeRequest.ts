@@ -36,14 +36,14 @@ export interface CodeLine extends Partial<LabelledGoods>, Told<'unit' | 'codes'>
 }
 
 /** A line for a chosen product, for a line of a sales order, or for a step of a work order. */
-export const lineOf = (row: CodeLine): CodeLine => ({ ...row, genNum: '' });
+export const codeLine = (row: CodeLine): CodeLine => ({ ...row, genNum: '' });
 export const orderedLine = (row: CodeLine & { omContractNo?: string; createDate?: string }): CodeLine => ({
-  ...lineOf(row),
+  ...codeLine(row),
   billNo: row.omContractNo ?? '',
   billDate: row.createDate ?? '',
 });
 export const processLine = (row: CodeLine & { pdmWork?: { code?: string } }): CodeLine => ({
-  ...lineOf(row),
+  ...codeLine(row),
   billNo: row.pdmWork?.code ?? '',
 });
 

@@ -12,7 +12,7 @@ import { numArrMul, numDiv, toFixed } from '@/utils/numbers';
 import { isNotBlank, isZero, linked, named } from '@/utils/records';
 import {
   chosenIn,
-  chosenLines,
+  filledLines,
   complete,
   fillSections,
   picturesText,
@@ -24,7 +24,7 @@ import {
   type GoodsContent,
 } from '../../goodsRecord/goods';
 import { productSections, type SectionId } from '../../goodsRecord/sections';
-import { assistLine, productFields, type ProductField } from './productFields';
+import { assistForm, productFields, type ProductField } from './productFields';
 
 export interface ProductContent extends GoodsContent {
   fields: ReturnType<typeof productFields>;
@@ -37,7 +37,7 @@ const partsIn = (field: fieldObj) => (field as fieldOf<'manyInput'>).inputArray!
 const textsIn = (field: fieldObj) => partsIn(field).map(({ value }) => String(value ?? ''));
 
 function storedAssist({ id, no, composeNum, ...goods }: Partly<AssistProduct>): FormLine {
-  const line = assistLine();
+  const line = assistForm();
   tellOf(goods, line.fields);
   const fields = fieldsByName(line.fields);
   Object.assign(fields.proNo, { value: no, valueId: id });
@@ -126,7 +126,7 @@ function boxProblem(fields: ProductField[]) {
 }
 
 const assistsIn = ({ assists }: ProductContent) =>
-  chosenLines(assists).map(line => ({ ...chosenIn(line), composeNum: fieldsByName(line.fields).composeNum.value }));
+  filledLines(assists).map(line => ({ ...chosenIn(line), composeNum: fieldsByName(line.fields).composeNum.value }));
 
 /** What stands in a box with others fills it. */
 function assistProblem(product: ProductContent) {

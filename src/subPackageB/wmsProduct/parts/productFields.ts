@@ -148,7 +148,7 @@ export function productFields(type: string, files: fileObj[]) {
 }
 
 /** Goods that stand in one box with others. */
-export function assistLine(): FormLine {
+export function assistForm(): FormLine {
   const fields: recordField<AssistProduct & Told<'proNo'>>[] = [
     {
       name: 'proNo',

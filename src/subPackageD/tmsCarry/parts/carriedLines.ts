@@ -1,6 +1,6 @@
 /** The goods of a carry order, as its form holds them and as they are saved. */
 import { getUnFetchOmOrder } from '@/api/om';
-import type { Taking } from '@/components/TalmUI/form/documentForm/takeLines';
+import type { Taking } from '@/components/TalmUI/form/documentForm/taking';
 import { usePage } from '@/platform/pageStack';
 import type { Named, Quantity } from '@/records/common';
 import type { SalesDeliveryBatch, SalesDeliveryLine } from '@/records/deliveries';

@@ -23,7 +23,7 @@ export interface ShownLine extends Omit<CardLine, 'text' | 'visible'> {
 }
 
 /** The lines that the row has something to say in. */
-export const linesOf = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownLine[] =>
+export const shownLines = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownLine[] =>
   Object.entries(lines).flatMap(([label, line]) => {
     const { text, visible, isAmount, isLongText }: CardLine<any> = typeof line === 'object' ? line : { text: line };
     return visible && !visible(row) ? [] : [{ label, text: textOf<any>(row, text), isAmount, isLongText }];
@@ -33,7 +33,7 @@ const BRIEF = 100;
 
 /** The same for a list, where a long text shows its beginning: the view has it whole. */
 export const briefLinesOf = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownLine[] =>
-  linesOf(row, lines).map(line =>
+  shownLines(row, lines).map(line =>
     line.text.length > BRIEF ? { ...line, text: `${line.text.slice(0, BRIEF)}…` } : line,
   );
 

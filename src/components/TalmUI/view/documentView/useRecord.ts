@@ -17,14 +17,14 @@ export const recordAs =
   };
 
 /** An answer that lacks the record is a failure too. */
-export const found =
+export const refuseMissing =
   (ok: Reply, fail: Reply, recordOf = dataOf) =>
   (reply: any) =>
     recordOf(reply)?.id ? ok(reply) : fail({ msg: '没有找到这条记录' });
 
 /** A record to edit: one that is audited, or was given up, says so before anything is typed. */
-export const foundOpen = (ok: Reply, fail: Reply, state: StatusTag<any>, recordOf = dataOf) =>
-  found(
+export const refuseClosed = (ok: Reply, fail: Reply, state: StatusTag<any>, recordOf = dataOf) =>
+  refuseMissing(
     reply => {
       const { text, step } = state(recordOf(reply));
       if (step) fail({ msg: `${text}，不能修改` });

@@ -1,7 +1,7 @@
 /** Codes that are scanned into a mark unit. */
 import { scanCodeData } from '@/api/barcodes';
 import { useCodes } from '@/components/TalmUI/scan/codes';
-import { scanCode } from '@/platform/scan';
+import { readCode } from '@/platform/scan';
 import type { Partly } from '@/records/fields';
 import type { Product } from '@/records/goods';
 import { showTips } from '@/utils/pageFeedback';
@@ -29,7 +29,7 @@ export function useContractCodes(order: () => OrderTerms) {
     codes,
     async scan(unit: OrderUnit) {
       if (!order().customer.id) return showTips('请先选择客户');
-      const code = await scanCode().catch(() => '');
+      const code = await readCode().catch(() => '');
       if (!code) return;
       scannedFor = unit;
       codes.take(code);

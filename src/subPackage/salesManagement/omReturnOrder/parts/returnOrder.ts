@@ -11,7 +11,7 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import type { option } from '@/components/TalmUI/form/tl_form/controls/picker';
 import { choiceOf, fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { isTooMuch } from '@/components/TalmUI/lines/returnedLines';
+import { returnsTooMuch } from '@/components/TalmUI/lines/returnedLines';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
 import type { Money, Quantity } from '@/records/common';
@@ -280,7 +280,7 @@ export function salesReturnProblem({ lines, parts }: ReturnOrder): Problem | und
     const problems = {
       的销退数量不能为空: isBlank(line.num),
       的销退数量不能小于等于0: !(Number(line.num) > 0),
-      的销退数量不能大于可销退数量: isTooMuch(line),
+      的销退数量不能大于可销退数量: returnsTooMuch(line),
       的仓库不能为空: !line.wmsWarehouse?.id || !warehouseIdOf(line.wmsWarehouse),
     };
     const problem = Object.entries(problems).find(([, isWrong]) => isWrong);

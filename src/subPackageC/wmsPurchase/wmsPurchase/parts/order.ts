@@ -14,7 +14,7 @@ import { goodsOf } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
 import { amount, rebate, total, unitName } from '../../purchasing';
 import {
-  isTooMuch,
+  ordersTooMuch,
   itemsKey,
   renumber,
   storedLine,
@@ -145,7 +145,7 @@ const TOO_MUCH = '的采购数量应小于或等于剩余可采购数量 !!';
 
 /** What to say of a quantity that was just typed, if it is too much. */
 export function excessText({ units, currentReportType }: Order, line: PurchaseLine) {
-  if (!currentReportType || line.type !== FINISHED || !isTooMuch(line)) return '';
+  if (!currentReportType || line.type !== FINISHED || !ordersTooMuch(line)) return '';
   const unit = units.findIndex(each => each[itemsKey].includes(line));
   return nameOf(line, unit) + TOO_MUCH;
 }
@@ -157,7 +157,7 @@ export function orderProblem({ units, currentReportType }: Order): Problem | und
   if (empty >= 0) return { text: `唛头${empty + 1}必须添加明细`, at: units[empty] };
   const flawOf = (line: PurchaseLine) => {
     if (!Number(line.num)) return '的采购数量不能为0 !!';
-    if (currentReportType && isTooMuch(line)) return TOO_MUCH;
+    if (currentReportType && ordersTooMuch(line)) return TOO_MUCH;
     return isBlank(line.price) && '的采购单价不能为空 !!';
   };
   for (const [i, unit] of units.entries()) {

@@ -225,5 +225,5 @@ export const purchaseLines = (
 });
 
 /** Why a quantity can't be ordered: more than is open, where that is known. */
-export const isTooMuch = ({ num, surplusNum }: PurchaseLine) =>
+export const ordersTooMuch = ({ num, surplusNum }: PurchaseLine) =>
   !isBlank(surplusNum) && Number(num) > Number(surplusNum);

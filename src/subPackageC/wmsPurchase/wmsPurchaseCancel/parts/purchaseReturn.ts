@@ -3,7 +3,7 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { isTooMuch } from '@/components/TalmUI/lines/returnedLines';
+import { returnsTooMuch } from '@/components/TalmUI/lines/returnedLines';
 import { FINISHED } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
@@ -156,10 +156,10 @@ export function addAssist(form: Return, chosen: { lot: Partly<StockToReturn>; le
 /** Why the lines can't be saved yet. */
 export function returnProblem({ main, assist }: Return): Problem | undefined {
   for (const [kind, lines] of Object.entries({ 主商品: main, 辅助商品: assist })) {
-    const line = lines.find(each => !(Number(each.num) > 0) || isTooMuch(each));
+    const line = lines.find(each => !(Number(each.num) > 0) || returnsTooMuch(each));
     if (!line) continue;
     const caption = `${kind}  ${linked(line.product).name ?? ''}`;
-    return { text: `${caption}的退货数量不能${isTooMuch(line) ? '大于可退货数量' : '小于等于0'}`, at: line };
+    return { text: `${caption}的退货数量不能${returnsTooMuch(line) ? '大于可退货数量' : '小于等于0'}`, at: line };
   }
 }
 

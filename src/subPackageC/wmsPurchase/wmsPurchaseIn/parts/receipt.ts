@@ -13,7 +13,7 @@ import { amount, total } from '../../purchasing';
 import {
   batchOf,
   expectedLine,
-  isTooMuch,
+  receivesTooMuch,
   itemsKey,
   storedLine,
   weightOf,
@@ -78,7 +78,7 @@ export function receiptProblem(receipt: Receipt): Problem | undefined {
   for (const [i, batch] of receipt.batches.entries()) {
     for (const [k, line] of batch[itemsKey].entries()) {
       const place = `采购单号${batch.wmsPurchase?.no ?? ''}下入库明细序号为${i + 1}.${k + 1}的`;
-      if (isTooMuch(line)) return { text: `${place}进货数量大于剩余可进货量`, at: line };
+      if (receivesTooMuch(line)) return { text: `${place}进货数量大于剩余可进货量`, at: line };
       if (!line.warehouse?.id) return { text: `请选择${place}仓位`, at: line };
       // Goods that nobody has weighed yet are received all the same.
       if (Number(line.realWeight) < 0) return { text: `${place}实际单重(g)不能小于0`, at: line };

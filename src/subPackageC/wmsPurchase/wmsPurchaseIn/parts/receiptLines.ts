@@ -77,7 +77,7 @@ export function weightOf({ unit, num }: Pick<ReceivedLine, 'unit' | 'num'>, gram
   return Number(weight.toFixed(4));
 }
 
-export const isTooMuch = ({ num, surplusNum }: ReceivedLine) => Number(num) > surplusNum;
+export const receivesTooMuch = ({ num, surplusNum }: ReceivedLine) => Number(num) > surplusNum;
 
 /** Also a zero of the order line is said. */
 const ordered = (name: 'num' | 'fetchedNum') => (line: ReceivedLine) => line.wmsPurchaseDetail?.[name] ?? '';
@@ -117,7 +117,7 @@ export const receiptLines = (): LineSection<ReceivedLine, ReceivedBatch> => ({
       tag: 'numberBox',
       label: '进货数量',
       unit: packingText,
-      typed: line => isTooMuch(line) && '本次进货数量大于剩余可进货量',
+      typed: line => receivesTooMuch(line) && '本次进货数量大于剩余可进货量',
     },
     weight: { label: '标准单重(g)', only: 'popup' },
     weighed: { label: '实际单重(g)', text: line => line.realWeight || 0, only: 'card' },

@@ -23,7 +23,7 @@ export interface Taking {
   into: (picked: PickedLines, reply: any) => void;
 }
 
-export function takeLines(page: FeedbackHost, taking: Taking) {
+export function openTaking(page: FeedbackHost, taking: Taking) {
   const { from, query, fetch, refusal = '', into } = taking;
   const open = () => from && openPicker(from, query?.() ?? {}, taken);
   if (taking.replaces?.()) askUser(page, '取单会替换已填写的明细，确定取单吗？', open);
