@@ -8,8 +8,8 @@ import { askUser, hideLoading, showLoading, showTipModal, showTips, type Feedbac
 import { openPicker } from '@/utils/pickerPages';
 
 export interface Taking {
-  /** What has to be done first, if anything. */
-  needs?: () => string | false | undefined;
+  /** The name of the field at the head that has to be chosen first, if any. */
+  needs?: () => string | false;
   /** Address of the picker, if there is one, and what it has to know. */
   from: PageAddress | '';
   query?: () => Fields;
