@@ -29,6 +29,7 @@ import type {
   StockOutPlan,
 } from '@/records/stockDocuments';
 import type { BatchCall } from '@/utils/batch';
+import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
 import type { Reply } from '@/utils/calls';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
@@ -127,7 +128,7 @@ interface Searches {
 
 export function stockList(
   kind: StockKind,
-  getDataFun: DataTable['getDataFun'],
+  getDataFun: ListCall,
   calls: Record<'delete' | 'audit' | 'revoke', BatchCall>,
   search: Searches,
 ): DataTable<AnyStock, ScannedSearch> {

@@ -2,7 +2,7 @@
 import { getWarehouseTypeList } from '@/api/warehouses';
 import type { Kind } from '@/components/TalmUI/picker/kindColumn/kindColumn.vue';
 import type { RecordPicker } from '@/components/TalmUI/picker/recordPicker/recordPicker.vue';
-import type { ShelfSearch, WarehouseSearch } from '@/records/stock';
+import type { ShelfSearch, Warehouse, WarehouseSearch } from '@/records/stock';
 import type { Reply } from '@/utils/calls';
 
 /** `name` is the query field, and `all` what it carries for all types. */
@@ -10,7 +10,7 @@ export const warehouseKinds = <Name extends keyof (WarehouseSearch & ShelfSearch
   name: Name,
   all: string,
   load: (ok: Reply, fail: Reply) => void = getWarehouseTypeList,
-): { name: Name } & Omit<NonNullable<RecordPicker['kinds']>, 'name'> => ({
+): { name: Name } & Omit<NonNullable<RecordPicker<Warehouse>['kinds']>, 'name'> => ({
   name,
   all: { id: all, name: '所有' },
   load: (ok, fail) => load(({ data }) => ok((data ?? []).filter(({ id }: Kind) => id !== '0')), fail),

@@ -7,7 +7,7 @@ import type { Line, LineValues, NumberValue } from '../tl_formTable_comb/declara
 type Value = Exclude<LineValues[string], string>;
 
 /** Reads a field of a line; the dotted path is taken apart only once. A nested zero shows as nothing. */
-export function reader(text: CardText): (line: Line) => any {
+export function reader(text: CardText<Line>): (line: Line) => any {
   if (typeof text === 'function') return text;
   const [first, ...rest] = text.split('.') as [string, ...string[]];
   if (!rest.length) return line => line[first] ?? '';

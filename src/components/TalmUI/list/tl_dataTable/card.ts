@@ -17,7 +17,7 @@ export const textOf = <Of = AnyRecord>(row: Of, text: CardText<NoInfer<Of>>) =>
   typeof text === 'function' ? String(text(row) ?? '') : fieldText(row, text);
 
 /** A caption and what the record says to it. */
-export interface ShownLine extends Omit<CardLine, 'text' | 'visible'> {
+export interface ShownLine extends Omit<CardLine<AnyRecord>, 'text' | 'visible'> {
   label: string;
   text: string;
 }

@@ -1,9 +1,8 @@
 /** What followed from a record, kind by kind, as the tabs of its track page show it. */
 import type { CardLines, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
-import type { AnyRecord } from '@/records/fields';
 import type { LogEntry } from '@/records/history';
 
-export interface HistoryKind<Of = AnyRecord> {
+export interface HistoryKind<Of> {
   /** Its name at the server, which is asked for it with the `id` of the record. */
   targetType: string;
   /** What titles a card. */
