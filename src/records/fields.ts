@@ -2,8 +2,6 @@
 
 /** Any record at all, for the pieces that serve them all. What knows its record names the record's own type. */
 export type AnyRecord = Record<string, any>;
-/** The same, in families whose records have no types yet. */
-export type Row = AnyRecord;
 
 /** Names of a record's fields, dotted for nested records, as in "customer.name". */
 export type FieldName<Of, Depth extends 0[] = []> = [Of] extends [never]

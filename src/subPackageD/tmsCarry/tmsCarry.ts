@@ -3,7 +3,7 @@ import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { PageAddress } from '@/pages';
 import { isEnded } from '@/records/codes';
-import type { Row } from '@/records/fields';
+import type { AnyRecord } from '@/records/fields';
 import { DELIVERED, PICKED_UP, TAKEN, WAITING, type CarDelivery, type CarryOrder } from '@/records/logistics';
 import type { PrintParams } from '@/utils/printing';
 
@@ -39,7 +39,7 @@ export const byTyping = (apiFunction: ListCall) => ({
 });
 
 /** Chosen records travel by their ids alone. */
-export const byIds = (record: Row) =>
+export const byIds = (record: AnyRecord) =>
   Object.fromEntries(
     Object.entries(record).map(([name, value]) => [name, value?.id === undefined ? value : { id: value.id }]),
   );
