@@ -94,11 +94,3 @@ export interface FinanceAccount extends Named {
   bankName: string;
   bankcardNo: string;
 }
-
-/** Which kinds of entry a company writes, as the list of entries answers beside them. Expenses need two of these. */
-export interface CashierSettings {
-  isCashierEnableCash: Flag;
-  disburse: Flag;
-  turnover: Flag;
-  allocation: Flag;
-}

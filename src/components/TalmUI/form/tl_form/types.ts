@@ -1,6 +1,6 @@
 /** What a page says about the fields of a form, and what a control kind says about itself. */
 import type { Component } from 'vue';
-import type { FieldName } from '@/records/fields';
+import type { AnyRecord, FieldName } from '@/records/fields';
 
 interface commonKeys {
   /** Path of the value in the server record, dotted for nested records; unique within one form. */
@@ -20,7 +20,7 @@ interface commonKeys {
   /** An arrow after the value. */
   showIcon?: boolean;
   /** What the page keeps with the field; the form leaves it alone. */
-  own?: Record<string, any>;
+  own?: AnyRecord;
   /** A line under the row, or a gap before or after it. */
   segmentation_line?: boolean;
   headerSegmentation?: boolean;
