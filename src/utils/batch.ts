@@ -20,6 +20,8 @@ export interface BatchList extends FeedbackHost {
   batchSelectList: AnyRecord[];
   /** Takes the rows again. */
   reload?(): void;
+  /** Nothing is ticked any more: for operations that go on with a page of their own. */
+  endSelection?(): void;
   /** Makes the call with these ids, shows the answer and takes the list again. */
   operateDataList(apiFunction: BatchCall, ids: string[]): void;
 }

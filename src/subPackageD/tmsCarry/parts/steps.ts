@@ -84,7 +84,11 @@ export const driven: BatchItem[] = [
   atOnce('取消接单', change(WAITING)),
   {
     text: '取货',
-    click: rows => void openPage(pageUrl('/subPackageD/tmsCarry/uploadImage', { type: 3, ids: idsOf(rows).join() })),
+    click(rows, list) {
+      const ids = idsOf(rows).join();
+      list.endSelection?.();
+      openPage(pageUrl('/subPackageD/tmsCarry/uploadImage', { type: 3, ids }));
+    },
   },
   atOnce('取消取货', change(WAITING)),
   reported('送达', '/subPackageD/tmsCarry/servedForm', DELIVERED),
