@@ -87,6 +87,13 @@ test.each([
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(messages);
 });
 
+test('a change whose answer was lost is not called a failure', async () => {
+  server.mockRejectedValue(new Error('offline'));
+  ajaxData('/app/x/save', 'post', {}, undefined, vi.fn(), false, { isChange: true });
+  await settle();
+  expect(toast).toHaveBeenCalledExactlyOnceWith('没有收到服务器的答复', 2000, undefined);
+});
+
 test('a call without an answer fails after 60000 ms', async () => {
   server.mockReturnValue(new Promise(() => {}));
   const failed = vi.fn();

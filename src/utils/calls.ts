@@ -5,7 +5,7 @@ import type { Fields } from '@/platform/http';
 import { openPage, openPages, topPage } from '@/platform/pageStack';
 import { pageTable } from '@/platform/pageTable';
 import { cache, genKey, removeTargetKeyItems } from './cache';
-import { gateway, NoAnswer } from './gateway';
+import { gateway, NoAnswer, type CallOptions } from './gateway';
 import { hideLoading } from './pageFeedback';
 
 export const code = { ok: 1, error: 0 };
@@ -57,24 +57,17 @@ function noteChange(path: string) {
   bus.emit('updateList', kind.split('/').pop());
 }
 
-interface CallOptions {
-  /** Ends a call that only reads. */
-  signal?: AbortSignal;
-  /** The call changes records. */
-  isChange?: boolean;
-}
-
 async function send(
   path: string,
   method: 'get' | 'post',
   fields: Fields,
   ok?: Reply,
   fail?: Reply<Failure>,
-  { signal, isChange }: CallOptions = {},
+  options: CallOptions = {},
 ) {
-  const reply = await gateway.request(path, method, fields, signal).catch((nothing: NoAnswer) => nothing);
+  const reply = await gateway.request(path, method, fields, options).catch((nothing: NoAnswer) => nothing);
   // Without an answer it may have been done all the same, and often it is refused because others were faster.
-  if (isChange) noteChange(path);
+  if (options.isChange) noteChange(path);
   if (reply.code == code.ok) ok?.(reply);
   else if (fail) fail(reply);
   else if (reply.msg && !(reply instanceof NoAnswer)) toast(reply.msg, 1200);

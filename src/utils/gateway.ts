@@ -28,12 +28,24 @@ export class NoAnswer extends Error {
 /** These statuses say that a request was turned away before anything was done: too large, forbidden, unknown here. */
 const isTurnedAway = (status: number) => status >= 400 && status < 500 && ![408, 429].includes(status);
 
+export interface CallOptions {
+  /** Ends a call that only reads. */
+  signal?: AbortSignal;
+  /** The call changes records. */
+  isChange?: boolean;
+}
+
 export const gateway = {
   /**
    * Sends a call with the login values added to its fields. Fulfils with what the server answers, be it a refusal;
    * rejects with `NoAnswer`, and with nothing else. Who gives a signal may end the call, and tells the user himself.
    */
-  async request(path: string, method: 'get' | 'post', fields: Fields, signal?: AbortSignal): Promise<any> {
+  async request(
+    path: string,
+    method: 'get' | 'post',
+    fields: Fields,
+    { signal, isChange }: CallOptions = {},
+  ): Promise<any> {
     const login = gateway.getUserLoginInfo();
     fields.accountId = login.accountId || ACCOUNT_ID;
     fields.dataType = 2;
@@ -47,7 +59,9 @@ export const gateway = {
       return refusal;
     }
     const nothing = new NoAnswer(status);
-    if (!signal) gateway.toast(nothing.msg ?? '发生未知错误，请求失败');
+    // A change may have been done all the same: nothing may call it a failure.
+    const told = isChange ? '没有收到服务器的答复' : '发生未知错误，请求失败';
+    if (!signal) gateway.toast(nothing.msg ?? told);
     throw nothing;
   },
 

@@ -101,7 +101,7 @@ export function useSubmit({
     lock(false);
     hideLoading(page);
     const isLost = reply instanceof NoAnswer;
-    if (isLost) hideToast(); // it speaks of a failure
+    if (isLost) hideToast(); // the dialog says more
     isUnknown ||= isLost;
     const message = isLost ? NO_ANSWER : `${refusal}${reply?.msg ?? ''}`;
     if (isClosed) showTips(message);
