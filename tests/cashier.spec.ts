@@ -158,9 +158,14 @@ test('a refused save keeps what was typed; one without an answer is not called a
   await expect(page.getByRole('listitem').first()).toContainText('-88.5');
   await button(page, '返回').click();
   await expect(page.getByLabel('支出金额(贷)')).toHaveValue('88.5');
+  // Once more would be a second entry.
+  await button(page, '提交').click();
+  await expect(page.getByText('确定再提交一次吗？')).toBeVisible();
+  await button(page, '取消').click();
   await button(page, '返回').click();
   await button(page, '确定').click();
   await expect(page.getByRole('listitem').first()).toContainText('-88.5');
+  await expect(page.getByRole('listitem').filter({ hasText: '-88.5' })).toHaveCount(1);
 });
 
 test('a customer is chosen on the picker; leaving it without a tap keeps the choice', async ({ page }) => {

@@ -56,3 +56,25 @@ test('a customer category names its kind of sale; what the server refuses stays,
   await agree(page, '确定删除国内批发吗?');
   await expect(page.getByText('该节点中存在数据，不能删除！')).toBeVisible();
 });
+
+test('a category whose answer was lost is not made twice, and the tree below the sheet has it', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'billType=4');
+  await button(page, '新增分类').click();
+  await page.getByLabel('类型名称').fill('冷藏车');
+  await page.route('**/tmsCarCategory/save', route => route.fetch().then(() => route.abort()));
+  await agree(page, '新增分类');
+  await agree(page, '没有收到服务器的答复');
+  await agree(page, '新增分类');
+  const question = page.getByRole('dialog').filter({ hasText: '确定再提交一次吗？' });
+  await question.getByRole('button', { name: '取消' }).click();
+  await button(page, '关闭').last().click();
+  await expect(button(page, '冷藏车')).toHaveCount(1);
+
+  // The next one has nothing to do with it.
+  await page.unroute('**/tmsCarCategory/save');
+  await button(page, '新增分类').click();
+  await page.getByLabel('类型名称').fill('平板车');
+  await agree(page, '新增分类');
+  await expect(button(page, '平板车')).toBeVisible();
+});

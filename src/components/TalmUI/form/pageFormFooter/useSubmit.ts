@@ -1,5 +1,5 @@
 /** How every form is saved: checked, sent once, and answered. */
-import { onUnmounted } from 'vue';
+import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
 import { hideToast } from '@/platform/feedback';
 import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
@@ -34,9 +34,13 @@ export interface SubmitOptions {
   list?: string;
   /** Stands before the server's message when it refuses. */
   refusal?: string;
+  /** What a sheet is open with, which enters one record after the other. */
+  entered?: () => unknown;
 }
 
 const NO_ANSWER = '没有收到服务器的答复，单据可能已经保存。请先到列表中核对，再决定是否重新提交。';
+/** A new record is made once more by it. */
+const AGAIN = '没有收到上次提交的答复，单据可能已经保存。确定再提交一次吗？';
 const CHANGED = '在您打开之后，别人修改并保存了这份资料。';
 const CHOICE = '保存您的，会替换现在的内容；看新的，会放弃您的修改。';
 /** The same after a save without an answer. */
@@ -54,6 +58,7 @@ export function useSubmit({
   saved,
   list,
   refusal = '保存失败!!!   ',
+  entered,
 }: SubmitOptions) {
   const page = usePage();
   const waitFor = useWaiting();
@@ -62,6 +67,7 @@ export function useSubmit({
   let isClosed = false;
   /** The server may have saved, or do so yet, and its answer was lost. */
   let isUnknown = false;
+  if (entered) watch(entered, () => (isUnknown = false));
   onUnmounted(() => {
     isClosed = true;
     // Whoever leaves the form finds the truth in the list.
@@ -85,6 +91,7 @@ export function useSubmit({
   function ok(reply: any) {
     hideLoading(page);
     unsaved?.settle();
+    isUnknown = false;
     if (isClosed) return showTips('已保存');
     finish = () => {
       // A form that goes stays locked until it is gone.
@@ -151,8 +158,9 @@ export function useSubmit({
     if (isSending) return;
     // A sheet on a form's page saves a record of its own.
     const stored = work && recordOn(page);
-    if (!stored) return save();
-    call(() => stored.read(save, choose, unread));
+    if (stored) call(() => stored.read(save, choose, unread));
+    else if (isUnknown) askUser(page, AGAIN, save);
+    else save();
   }
 
   return function submit() {
@@ -162,7 +170,7 @@ export function useSubmit({
     if (check && !check()) return;
     waitFor(holdsOf(page), () => {
       const asked = question?.();
-      if (asked) showTipModal(page, asked, sendOnce, true);
+      if (asked) askUser(page, asked, sendOnce);
       else sendOnce();
     });
   };
