@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { typedNumber } from './typedNumber';
+import { selectNumber, typedNumber } from './typedNumber';
 
 test.each([
   ['12.50', '12.50'],
@@ -13,4 +13,24 @@ test.each([
   ['箱', ''],
 ])('of "%s" a number input keeps "%s"', (typed, kept) => {
   expect(typedNumber(typed)).toBe(kept);
+});
+
+test('a tap selects the whole number, also where it sets the caret at last; once something is typed, it may', async () => {
+  const input = document.createElement('input');
+  Object.assign(input, { inputMode: 'decimal', value: '300' });
+  const selected = () => input.value.slice(input.selectionStart!, input.selectionEnd!);
+  const tap = () => {
+    input.click();
+    input.setSelectionRange(1, 1);
+    return new Promise(resolve => setTimeout(resolve));
+  };
+  input.addEventListener('focusin', selectNumber);
+  input.dispatchEvent(new Event('focusin'));
+  await tap();
+  expect(selected()).toBe('300');
+
+  input.dispatchEvent(new Event('focusin'));
+  input.dispatchEvent(new Event('input'));
+  await tap();
+  expect(selected()).toBe('');
 });

@@ -16,4 +16,11 @@ export const isNumberInput = (target: unknown): target is HTMLInputElement =>
   target instanceof HTMLInputElement && /decimal|numeric/.test(target.inputMode);
 
 /** What is typed then replaces the number that stands there: a 5 typed before a 0 would be 50. */
-export const selectNumber = ({ target }: Event) => isNumberInput(target) && target.select();
+export function selectNumber({ target }: Event) {
+  if (!isNumberInput(target)) return;
+  target.select();
+  // On some phones the tap that led here sets the caret at last. Once something is typed, a tap may do so.
+  const again = () => setTimeout(() => target.select());
+  target.addEventListener('click', again, { once: true });
+  target.addEventListener('input', () => target.removeEventListener('click', again), { once: true });
+}
