@@ -156,6 +156,7 @@ export interface PurchaseOrderSearch extends PageStatus {
 export interface PurchaseReceipt extends Stamped {
   id: string;
   no: string;
+  /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
   type: string;
   /** 0 未审核, 1 已审核. */
   state: Flag;
@@ -226,6 +227,7 @@ export interface ReceiptSearch {
 export interface PurchaseReturn extends Stamped {
   id: string;
   no: string;
+  /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
   type: string;
   /** 0 未审核, 1 已审核. */
   state: Flag;
