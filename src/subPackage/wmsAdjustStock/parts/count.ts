@@ -16,7 +16,7 @@ const headFields = () =>
     shelfField('warehouse', '盘点仓位', { required: true }),
     { name: 'why', label: '调整原因', tag: 'textarea', required: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]) satisfies recordField<StockCount & { warehouse: Shelf }>[];
+  ] satisfies recordField<StockCount & { warehouse: Shelf }>[]);
 
 export interface Count {
   id: string;

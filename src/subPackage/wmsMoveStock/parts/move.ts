@@ -30,7 +30,7 @@ const headFields = () =>
     shelfField('moveIntowarehouse', '转入仓位', { required: true }),
     { name: 'type', label: '调仓类型', tag: 'picker', array: optionsOf(['同价调仓', '异价调仓']), required: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]) satisfies recordField<MoveHead>[];
+  ] satisfies recordField<MoveHead>[]);
 
 export interface Move {
   id: string;

@@ -37,7 +37,7 @@ const headFields = () =>
     shelfField('shelf', '仓位', { required: true }),
     { name: 'inStockBy.id', label: '入库车间', tag: 'picker', dict: 'workShopInfoList', required: true },
     { name: 'instockType', label: '入库类型', tag: 'picker', dict: 'instock_type', required: true },
-  ]) satisfies recordField<StockIn & { mode: string; shelf: Shelf }>[];
+  ] satisfies recordField<StockIn & { mode: string; shelf: Shelf }>[]);
 
 const moreFields = () =>
   formFields([
@@ -45,7 +45,7 @@ const moreFields = () =>
     person('driverUser.name', '司机', DRIVERS),
     person('carFollowUser.name', '跟车人', FOLLOWERS),
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]) satisfies recordField<StockIn>[];
+  ] satisfies recordField<StockIn>[]);
 
 /** What the form holds. */
 export interface StockInContent {

@@ -16,7 +16,7 @@ const headFields = () =>
     { name: 'dealDate', label: '出库日期', tag: 'datetime', type: 2 },
     shelfField('shelf', '仓位', { required: true }),
     { name: 'outstockType', label: '出库类型', tag: 'picker', dict: 'outstock_type', required: true },
-  ]) satisfies recordField<StockOut & { shelf: Shelf }>[];
+  ] satisfies recordField<StockOut & { shelf: Shelf }>[]);
 
 const person = <Name extends string>(name: Name, label: string, dict: DictionaryName) => ({
   name,
@@ -32,7 +32,7 @@ const moreFields = () =>
     person('driverBy.id', '司机', 'driverInfoList'),
     person('carFollowBy.id', '跟车人', 'carFollowInfoList'),
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]) satisfies recordField<StockOut>[];
+  ] satisfies recordField<StockOut>[]);
 
 /** What the form holds. */
 export interface StockOutContent {

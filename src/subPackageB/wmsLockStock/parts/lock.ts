@@ -24,13 +24,13 @@ const headFields = (word: string) =>
       extParams: pickers.warehouse,
       required: true,
     },
-  ]) satisfies recordField<StockLock>[];
+  ] satisfies recordField<StockLock>[]);
 
 const moreFields = () =>
   formFields([
     { name: 'type', label: '冻结类型', tag: 'picker', dict: 'lock_type', disabled: true },
     { name: 'remarks', label: '备注', tag: 'textarea' },
-  ]) satisfies recordField<StockLock>[];
+  ] satisfies recordField<StockLock>[]);
 
 export interface LockLine extends LotLine, Told<'available'> {}
 

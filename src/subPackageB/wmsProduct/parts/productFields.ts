@@ -105,7 +105,7 @@ const boxFields = (): ProductField[] => [
 ];
 
 const customerFields = (): ProductField[] => [
-  { ...customerField },
+  customerField(),
   { name: 'customer.dealBy.name', label: '业务员', tag: 'text' },
   { name: 'customerNo', label: '客户货号', tag: 'input' },
   { name: 'customerRemarks', label: '客户备注', tag: 'textarea' },

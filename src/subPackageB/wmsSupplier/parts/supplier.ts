@@ -48,7 +48,7 @@ export const supplierFields = () =>
     { name: 'invoiceType', label: '发票种类', tag: 'picker', dict: 'invoice_type' },
     { name: 'taxRate', label: '税率', tag: 'input', inputType: 'digit', unit: '%' },
     { name: 'settleAccountsMode', label: '结款方式', tag: 'picker', dict: 'settlement_mode', required: true },
-  ]) satisfies recordField<Supplier>[];
+  ] satisfies recordField<Supplier>[]);
 
 /** The region is one field, and three values of the record. */
 export const fillSupplier = (fields: fieldObj[], supplier: Partly<Supplier>) =>
@@ -78,7 +78,7 @@ export function cardOf(card: Partly<BankCard> = {}): { fields: fieldObj[] } {
     { name: 'payee', label: '收款人', tag: 'input', required: true },
     { name: 'remarks', label: '备注', tag: 'input' },
     { name: 'isDefault', label: '是否主要', tag: 'switch' },
-  ]) satisfies recordField<BankCard>[];
+  ] satisfies recordField<BankCard>[]);
   fillFields(fields, card);
   // A card that isn't the main one says so: its "false" goes back as it came.
   fieldsByName(fields).isDefault.value = card.isDefault ?? '';

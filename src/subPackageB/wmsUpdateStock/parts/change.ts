@@ -15,9 +15,9 @@ const headFields = () =>
     { name: 'no', label: '改货单号', tag: 'input', disabled: true },
     { name: 'date', label: '改货日期', tag: 'datetime', type: 2, required: true },
     { name: 'why', label: '改货原因', tag: 'input' },
-  ]) satisfies recordField<GoodsChange>[];
+  ] satisfies recordField<GoodsChange>[]);
 const moreFields = () =>
-  formFields([{ name: 'remarks', label: '备注', tag: 'textarea' }]) satisfies recordField<GoodsChange>[];
+  formFields([{ name: 'remarks', label: '备注', tag: 'textarea' }] satisfies recordField<GoodsChange>[]);
 
 export interface Change extends Record<Section, ChangeLine[]> {
   id: string;

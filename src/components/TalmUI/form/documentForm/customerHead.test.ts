@@ -1,12 +1,12 @@
 import { mount } from '@vue/test-utils';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { reactive } from 'vue';
+import { nextTick, reactive } from 'vue';
 import { getContacterList, getConsigneeList } from '@/api/om';
 import { pageKey } from '@/platform/pageStack';
 import { cache } from '@/utils/cache';
 import { gateway } from '@/utils/gateway';
 import type { fieldOf } from '../tl_form/types';
-import { customerField, personField, personIn, useCustomer } from './customerHead';
+import { customerField, personField, personIn, useCustomer, type CustomerFields } from './customerHead';
 
 vi.mock('@/api/om', () => ({ getContacterList: vi.fn(), getConsigneeList: vi.fn() }));
 let comeBack: () => void;
@@ -26,9 +26,9 @@ const names = {
   isPhoneFollowing: true,
 };
 
-function open(customer: object, contacterId = '', contacterName = '') {
+function open(customer: object, contacterId = '', contacterName = '', has: CustomerFields = names) {
   const content = reactive({
-    head: [{ ...customerField, value: '' }],
+    head: [{ ...customerField(), value: '' }],
     more: [
       personField('contacterId', '联系人', contacterId, contacterName),
       personField('consigneeId', '收货人'),
@@ -37,16 +37,17 @@ function open(customer: object, contacterId = '', contacterName = '') {
     customer,
   });
   const changed = vi.fn();
+  const loading = { show: vi.fn(), hide: vi.fn() };
   let head!: ReturnType<typeof useCustomer>;
   mount(
     {
-      setup: () => void (head = useCustomer(() => content, names, changed)),
+      setup: () => void (head = useCustomer(() => content, has, changed)),
       render: () => null,
     },
-    { global: { provide: { [pageKey as symbol]: { $refs: {} } } } },
+    { global: { provide: { [pageKey as symbol]: { $refs: { loading } } } } },
   );
   const [contact, , phone, , address] = content.more as fieldOf<'picker'>[];
-  return { content, head, changed, contact: contact!, phone: phone!, address: address! };
+  return { content, head, changed, loading, contact: contact!, phone: phone!, address: address! };
 }
 
 /** What the server answers to the call at a place, or that it doesn't. */
@@ -115,4 +116,11 @@ test('people who were asked for without a login are asked for once more on the w
   comeBack();
   comeBack();
   expect(getContacterList).toHaveBeenCalledTimes(2);
+});
+
+test('a document without fields for the people of its customer waits for none', async () => {
+  const { content, head, loading } = open({}, '', '', {});
+  head.heard(content.head[0]!, { id: '1', name: '小鹿贸易' });
+  await nextTick();
+  expect([content.customer, loading.show.mock.calls]).toEqual([{ id: '1', name: '小鹿贸易' }, []]);
 });

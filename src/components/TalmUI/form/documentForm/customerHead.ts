@@ -16,21 +16,23 @@ import { choiceOf, fieldsByName } from '../tl_form/values';
 import { customerSearch } from './partners';
 
 /** Found by typing or on the picker page, leads excepted. */
-export const customerField = {
-  name: 'customer.name' as const,
-  label: '客户',
-  tag: 'searchAndSelect',
-  required: true,
-  type: customerSearch.type,
-  extParams: { ...customerSearch.extParams, pageParams: { type: '1' } },
-} satisfies fieldObj;
+export const customerField = () =>
+  ({
+    name: 'customer.name' as const,
+    label: '客户',
+    tag: 'searchAndSelect',
+    required: true,
+    type: customerSearch.type,
+    extParams: { ...customerSearch.extParams, pageParams: { type: '1' } },
+  }) satisfies fieldObj;
 
-export const salesmanField = {
-  name: 'dealBy.name' as const,
-  label: '业务员',
-  tag: 'jumpSelectPage',
-  extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
-} satisfies fieldObj;
+export const salesmanField = () =>
+  ({
+    name: 'dealBy.name' as const,
+    label: '业务员',
+    tag: 'jumpSelectPage',
+    extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
+  }) satisfies fieldObj;
 
 /** The least discount in per cent that the customer's rebate allows; empty when there is no such rule. */
 export const lawOf = ({ retreatDotLaw }: Partly<Customer>) =>
@@ -84,7 +86,7 @@ interface CustomerContent {
 
 /** Whether another customer was chosen at the head, or none. */
 export const isOtherCustomer = ({ name }: fieldObj, chosen: Partly<Named> | null, { customer }: CustomerContent) =>
-  name === customerField.name && (chosen?.id ?? '') !== (customer.id ?? '');
+  name === 'customer.name' && (chosen?.id ?? '') !== (customer.id ?? '');
 
 /** Gives the function that hears of changed fields; `changed` runs when there is another customer. */
 export function useCustomer(content: () => CustomerContent, names: CustomerFields, changed: () => void) {
@@ -100,7 +102,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     if (asked.of === current && asked.id === id && !asked.isLost) return;
     if (asked.waiting.size) hideLoading(page);
     const own = (asked = { of: current, id, waiting: new Set(id ? titles : []), isLost: !gateway.getToken() });
-    if (id) showLoading(page);
+    if (own.waiting.size) showLoading(page);
     for (const title of own.waiting) {
       const arrived = (rows: PersonRow[]) => {
         // An answer about an earlier customer.

@@ -53,8 +53,8 @@ export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
   const head: HeadField[] = [
     { name: 'startDate', label: '订单日期', tag: 'datetime', type: 2, required: true },
     { name: 'deliverDate', label: '交货日期', tag: 'datetime', type: 2 },
-    { ...customerField, disabled: !!stored.quote?.id },
-    { ...salesmanField },
+    { ...customerField(), disabled: !!stored.quote?.id },
+    salesmanField(),
   ];
   const more: HeadField[] = [
     personField('contacterId', '联系人', stored.contacterId, stored.contacterName),

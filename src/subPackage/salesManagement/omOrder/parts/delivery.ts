@@ -157,7 +157,7 @@ export function lotsInUse(delivery: Delivery) {
 export function openDelivery(stored: Partly<SalesDelivery> & Sources): Delivery {
   const head: HeadField[] = [
     { name: 'dealDate', label: '销货日期', tag: 'datetime', type: 2, required: true },
-    { ...customerField },
+    customerField(),
   ];
   const more: HeadField[] = [
     personField('contacterId', '联系人', stored.contacterId, stored.contacter),

@@ -215,14 +215,14 @@ export function openSalesReturn({ numMap = {}, ...stored }: Partly<StoredReturn>
   const head: HeadField[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '销退日期', tag: 'datetime', type: 2, required: true },
-    { ...customerField },
+    customerField(),
   ];
   const more: HeadField[] = [
     { name: 'orderBatch.omOrder.no', label: '关联销货单', tag: 'text' },
     { name: 'orderBatch.batchNo', label: '关联销货单批次', tag: 'text' },
     personField('contacterId', '联系人', contacterId, stored.contacter),
     { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
-    { ...salesmanField },
+    salesmanField(),
     {
       name: 'isUpdateOrder',
       label: '是否重新销货',

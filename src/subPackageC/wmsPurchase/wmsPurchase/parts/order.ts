@@ -65,7 +65,7 @@ export function openOrder(stored: Partly<PurchaseOrder>, isCopy = true): Order {
     { name: 'no', label: '单号', tag: 'text', isHidden: isCopy },
     { name: 'dealDate', label: '业务日期', tag: 'datetime', type: 2, required: true },
     { name: 'deliverDate', label: '交货日期', tag: 'datetime', type: 2 },
-    { ...supplierField },
+    supplierField(),
   ];
   const more: HeadField[] = [
     { name: 'settlementModeShow', label: '结款方式', tag: 'text' },

@@ -50,7 +50,7 @@ export function openReturn(stored: Partly<PurchaseReturn> & { numMap?: Record<st
   const head: HeadField[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '业务日期', tag: 'datetime', type: 2, required: true },
-    { ...supplierField },
+    supplierField(),
     { name: 'wmsPurchaseInBatch.batchNo', label: '关联进货单', tag: 'text' },
   ];
   const more: HeadField[] = [

@@ -39,7 +39,7 @@ export function openReceipt(stored: Partly<PurchaseReceipt>): Receipt {
   const head: HeadField[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '进货日期', tag: 'datetime', type: 2, required: true },
-    { ...supplierField },
+    supplierField(),
   ];
   return {
     id: stored.id ?? '',
