@@ -118,11 +118,21 @@ test('a logout while the server still works on a confirmation leaves the user on
   await expect(page.getByText('今日概况')).toBeVisible();
 });
 
-test('the figures of today are read again when the app comes back to the front', async ({ page }) => {
+test('the figures of today are read again when the app comes back to the front; unknown ones are no zeros', async ({
+  page,
+}) => {
+  const figures = '**/findOrderOrReturnAmtReport*';
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.route(figures, route => route.abort());
+  const lost = page.waitForEvent('requestfailed', request => request.url().includes('findOrderOrReturnAmtReport'));
   await signIn(page);
+  await lost;
+  await expect(page.getByText(/共\d+笔/)).toBeHidden();
+  await page.unroute(figures);
+  await comeBack();
   await expect(page.getByText(/共[1-9]\d*笔/)).toBeVisible();
-  await page.route('**/findOrderOrReturnAmtReport*', route => route.fulfill({ json: { code: 1, contractNum: 4321 } }));
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.route(figures, route => route.fulfill({ json: { code: 1, contractNum: 4321 } }));
+  await comeBack();
   await expect(page.getByText('共4321笔')).toBeVisible();
 });
 
