@@ -28,6 +28,11 @@ function watchPages() {
   }).observe(document, { childList: true, subtree: true });
 }
 
+async function openList(page: Page) {
+  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  await page.locator('.card').first().waitFor();
+}
+
 /** Scrolls on until so many cards have come. */
 const scrollUntil = (page: Page, wanted: number) =>
   page.evaluate(async wanted => {
@@ -94,8 +99,12 @@ export const run: Measurement['run'] = async ({ browser, url }) => {
   await signIn(page);
   const processor = await page.context().newCDPSession(page);
   const slowDown = (rate: number) => processor.send('Emulation.setCPUThrottlingRate', { rate });
-  await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
-  await page.locator('.card').first().waitFor();
+  await openList(page);
+  // Cold code takes twice as long, however short the list is: what counts is the second time.
+  await scrollUntil(page, 1000);
+  await page.goBack();
+  await page.waitForFunction(() => !document.querySelector('.cards'));
+  await openList(page);
 
   await slowDown(4);
   const few = await timeOfPage(page, 20, 240);
