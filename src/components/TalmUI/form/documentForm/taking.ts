@@ -9,7 +9,7 @@ import { openPicker } from '@/utils/pickerPages';
 
 export interface Taking {
   /** The name of the field at the head that has to be chosen first, if any. */
-  needs?: () => string | false;
+  needs?: () => `${string}.name` | false;
   /** Address of the picker, if there is one, and what it has to know. */
   from: PageAddress | '';
   query?: () => Fields;
