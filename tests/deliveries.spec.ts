@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
-import { erp, openBoxes, orderBoxes, stockOf } from './support/erp';
+import { deliver, erp, openBoxes, orderBoxes, stockOf } from './support/erp';
 
 type Row = Record<string, any>;
 const family = '/#/subPackage/salesManagement/omOrder';
@@ -104,4 +104,31 @@ test('of two clerks who deliver the last box, the second is told, and keeps what
   await expect(other.getByText(/保存失败!!! +.*超出可取数量，还可取 0/)).toBeVisible();
   await button(other, '确定').click();
   await expect(quantity(other, 0)).toHaveValue('1');
+});
+
+test('a delivery is audited and revoked from the list', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const no = await deliver(ask, await orderBoxes(ask, 1));
+  await page.goto('/#/subPackage/salesManagement/omOrder/omOrderList/omOrderList');
+  const card = page.getByRole('listitem').filter({ hasText: no });
+  for (const [name, state] of [
+    ['反审', '未审核'],
+    ['审核', '已审核'],
+  ] as const) {
+    await card.getByRole('button').first().click({ delay: 1200 });
+    await page.getByRole('button', { name: '更多操作' }).click();
+    await page.getByRole('menuitem', { name, exact: true }).click();
+    await page
+      .getByRole('dialog')
+      .filter({ hasText: `确定要${name}吗` })
+      .getByRole('button', { name: '确定' })
+      .click();
+    await page
+      .getByRole('dialog')
+      .filter({ hasText: `${name}成功` })
+      .getByRole('button')
+      .click();
+    await expect(card).toContainText(state);
+  }
 });
