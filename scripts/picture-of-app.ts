@@ -15,12 +15,13 @@ await signIn(page);
 
 async function take(name: string) {
   await page.waitForLoadState('networkidle');
+  await page.getByText('正在加载...', { exact: true }).first().waitFor({ state: 'hidden' });
   await page.screenshot({ path: join(root, `docs/${name}.png`) });
 }
 await take('home');
 
 await page.goto('/#/pages/tabbar/wmsProduct/wmsProduct');
-await page.getByText('库存:').first().waitFor();
+await page.getByText('库存').first().waitFor();
 await take('goods');
 
 await page.goto('/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf');
