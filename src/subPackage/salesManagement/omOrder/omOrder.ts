@@ -11,7 +11,6 @@ export const formPage: PageAddress = `${folder}/omOrderForm`;
 export const viewPage: PageAddress = `${folder}/omOrderList/omOrderView`;
 export const listPage: PageAddress = `${folder}/omOrderList/omOrderList`;
 export const orderPicker: PageAddress = `${folder}/reportContract/reportContractList`;
-export const lotPicker: PageAddress = '/subPackage/selectStockByTreeStruct/selectStockByTreeStructList';
 
 /** "成品销货单", by the kind of goods. */
 export const nameOf = (type: string) => goodsKinds[Number(type || NaN)] && `${goodsKinds[Number(type)]}销货单`;

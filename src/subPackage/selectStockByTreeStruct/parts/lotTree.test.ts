@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { bill } from '@/utils/bill';
 import { isSought, lotChoice, offeredTo, type Lot, type LotNode } from './lotTree';
 import { lotTreeOf } from './lotTrees';
 
@@ -10,9 +9,11 @@ const order: LotNode = {
 };
 const [first, second, third] = order.children!;
 const rules = lotTreeOf({
-  billType: bill.OM_ORDER,
-  detailGoodsObj: JSON.stringify({ l1: 'car', l2: 'car', l3: 'clay' }),
-  detailUseStockObj: JSON.stringify({ l1: ['used'] }),
+  billId: '',
+  incIds: 'o',
+  incDetailIds: 'l1,l2,l3',
+  goods: { l1: 'car', l2: 'car', l3: 'clay' },
+  used: { l1: ['used'] },
 });
 const lot = (id: string, more: Partial<Lot> = {}): Lot => ({
   id,
@@ -35,7 +36,7 @@ test('a line is offered the lots of its goods that are free or kept for it, with
 });
 
 test('lots ticked at an order go to the line that they are kept for, else to the first of their goods', () => {
-  const choice = lotChoice(rules);
+  const choice = lotChoice(rules.fits);
   for (const each of [lots[0]!, kept, clay]) choice.set(order, each, true);
   choice.set(second!, lots[0]!, true);
   expect(choice.all([order]).map(({ leaf, lot }) => `${leaf.id}:${lot.id}`)).toEqual([

@@ -75,7 +75,7 @@ export function isSought(lot: Lot, { no, name, stockAttr, checkbox = [], warehou
 }
 
 /** The lots that were chosen for each leaf. */
-export function lotChoice({ fits }: LeafRules) {
+export function lotChoice(fits: LeafRules['fits']) {
   const chosen = reactive(new Map<LotNode, Map<string, Lot>>());
   const lotsAt = (leaf: LotNode) => chosen.get(leaf) ?? new Map<string, Lot>();
 

@@ -2,49 +2,78 @@
 import { getOmContractDetailTreeData, selectListDataByContract } from '@/api/om';
 import { getTreeDataByBatch, selectListDataByPurchaseInBatch } from '@/api/wms';
 import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
-import type { Query } from '@/platform/address';
 import { bill } from '@/utils/bill';
 import { goodsIn } from '@/utils/goods';
-import type { LeafRules, Lot, LotNode } from './lotTree';
+import { openPickerWith } from '@/utils/pickerPages';
+import type { ChosenLot, LeafRules, Lot, LotNode } from './lotTree';
 
-interface LotTree extends LeafRules {
+interface Wanted {
+  /** Of a document that is stored already. */
+  billId: string;
+  /** Ids of the lines that lots are chosen for. */
+  incDetailIds: string;
+  /** The ids of the lots that each line takes already. */
+  used: Record<string, string[]>;
+}
+
+/** Lots for the lines of orders that are delivered. */
+interface OrderLots extends Wanted {
+  /** Ids of the orders. */
+  incIds: string;
+  /** The id of the goods of each line. */
+  goods: Record<string, string | undefined>;
+}
+
+/** Lots of the spare parts that came with the lines of a receipt. */
+interface PartLots extends Wanted {
+  /** The received batch. */
+  wmsPurchaseInId: string;
+  /** Ids of the spare parts. */
+  assistProductIds: string;
+}
+
+export type LotsWanted = OrderLots | PartLots;
+
+/** Offers lots for the lines of a document, which it shows as a tree. */
+export const openLotPicker = (wanted: LotsWanted, answered: (chosen: ChosenLot[] | null) => void) =>
+  openPickerWith('/subPackage/selectStockByTreeStruct/selectStockByTreeStructList', wanted, answered);
+
+export interface LotTree extends LeafRules {
   title: string;
   loadTree: ListCall<LotNode>;
   loadLots: ListCall<Lot>;
 }
 
-const readJson = (text = '{}') => JSON.parse(text);
+export function lotTreeOf(wanted: LotsWanted): LotTree {
+  const { billId: rollBackBillId, incDetailIds, used } = wanted;
 
-/** By the `billType` in the page's address. */
-export function lotTreeOf(query: Query): LotTree {
-  const { billType, incIds, incDetailIds, billId: rollBackBillId } = query;
-  /** The ids of the lots that each line of the document takes already. */
-  const inUse: Record<string, string[]> = readJson(query.detailUseStockObj);
-
-  if (billType === bill.WMS_PURCHASE_CANCEL) {
-    const { wmsPurchaseInId, assistProductIds } = query;
+  if ('wmsPurchaseInId' in wanted) {
+    const { wmsPurchaseInId, assistProductIds } = wanted;
     return {
       title: '辅助商品库存',
       loadTree: (_, ...answers) => getTreeDataByBatch({ incDetailIds, incIds: wmsPurchaseInId }, ...answers),
       loadLots: (_, ...answers) =>
         selectListDataByPurchaseInBatch(
-          { rollBackBillType: billType, incIds: assistProductIds, rollBackBillId },
+          { rollBackBillId, rollBackBillType: bill.WMS_PURCHASE_CANCEL, incIds: assistProductIds },
           ...answers,
         ),
       // A leaf is a spare part, below the line of its main product.
       fits: (lot, leaf) => goodsIn(lot).id === leaf.id,
-      used: ({ parentId }) => inUse[parentId!] ?? [],
+      used: ({ parentId }) => used[parentId!] ?? [],
     };
   }
 
-  const goodsIds: Record<string, string> = readJson(query.detailGoodsObj);
+  const { incIds, goods } = wanted;
   return {
     title: '销货库存',
     loadTree: (_, ...answers) => getOmContractDetailTreeData({ incIds, incDetailIds }, ...answers),
     loadLots: (_, ...answers) =>
-      selectListDataByContract({ includeIds: incDetailIds, rollBackBillId, rollBackBillType: billType }, ...answers),
+      selectListDataByContract(
+        { rollBackBillId, rollBackBillType: bill.OM_ORDER, includeIds: incDetailIds },
+        ...answers,
+      ),
     // A leaf is an order line; some lots are kept for one.
-    fits: (lot, { id }) => goodsIn(lot).id === goodsIds[id] && (lot.omContractDetailId || id) === id,
-    used: ({ id }) => inUse[id] ?? [],
+    fits: (lot, { id }) => goodsIn(lot).id === goods[id] && (lot.omContractDetailId || id) === id,
+    used: ({ id }) => used[id] ?? [],
   };
 }

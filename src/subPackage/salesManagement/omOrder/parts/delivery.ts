@@ -20,6 +20,7 @@ import type { FieldName, Partly } from '@/records/fields';
 import type { Customer } from '@/records/partners';
 import type { StockLot } from '@/records/stock';
 import type { ChosenLot } from '@/subPackage/selectStockByTreeStruct/parts/lotTree';
+import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/parts/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
@@ -130,17 +131,17 @@ export function forgetOrders({ orders, batches }: Delivery) {
 }
 
 /** What the page that offers lots has to know. */
-export function lotsWanted({ id, orders, ...delivery }: Delivery) {
+export function lotsWanted({ id, orders, ...delivery }: Delivery): LotsWanted {
   const lines = Object.values(orders).flat();
-  const inUse: Record<string, string[]> = {};
+  const used: Record<string, string[]> = {};
   for (const { omContractDetail, wmsStock } of linesIn(delivery))
-    if (wmsStock?.id) (inUse[omContractDetail.id!] ??= []).push(wmsStock.id);
+    if (wmsStock?.id) (used[omContractDetail.id!] ??= []).push(wmsStock.id);
   return {
     billId: id,
     incIds: Object.keys(orders).join(),
     incDetailIds: lines.map(line => line.id).join(),
-    detailUseStockObj: JSON.stringify(inUse),
-    detailGoodsObj: JSON.stringify(Object.fromEntries(lines.map(line => [line.id, goodsIn(line).id]))),
+    used,
+    goods: Object.fromEntries(lines.map(line => [line.id, goodsIn(line).id])),
   };
 }
 

@@ -95,7 +95,7 @@ test('assist goods follow the receipt line under which they were chosen', () => 
     wmsPurchaseInId: '1',
     billId: '',
     assistProductIds: 'x,y,x',
-    detailUseStockObj: JSON.stringify({ a: ['1', '2'], b: ['1'] }),
+    used: { a: ['1', '2'], b: ['1'] },
   });
 });
 

@@ -8,6 +8,7 @@ import { FINISHED } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockToReturn } from '@/records/purchasing';
+import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/parts/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { isBlank, isZero, linked } from '@/utils/records';
@@ -128,7 +129,7 @@ export function removedLines({ main, pool }: Return): Line[] {
 const partsOf = (line: Line) => line.wmsPurchaseInDetail?.product?.assistProductList ?? [];
 
 /** What the page that offers stock of assist goods has to know, or why there is none to offer. */
-export function assistWanted(form: Return) {
+export function assistWanted(form: Return): string | LotsWanted {
   if (!takesAssist(form)) return '请先取单';
   if (!form.pool.length) return '进货单关联进货明细为空！';
   // A stored return has a line for the goods and others for what goes back with them.
@@ -141,7 +142,7 @@ export function assistWanted(form: Return) {
     wmsPurchaseInId: form.batchId,
     billId: form.id,
     assistProductIds: [...mains.values()].flatMap(line => partsOf(line).map(({ id }) => id)).join(),
-    detailUseStockObj: JSON.stringify(used),
+    used,
   };
 }
 
