@@ -1,7 +1,7 @@
 /** The page table: every page of the app by its address, with its title, its package and its options. */
-import type { PageOptions, PageRow, TabRow } from '@/platform/pageTable';
+import type { PageAddress, PageOptions, PageRow, TabRow } from '@/platform/pageTable';
 
-const tab = (path: string, text: string, icon: string): TabRow => ({
+const tab = (path: PageAddress, text: string, icon: string): TabRow => ({
   path,
   text,
   icon: `/static/images/tabbar/${icon}.png`,
@@ -16,13 +16,13 @@ export const tabBar = [
 ];
 
 export const entryPage = tabBar[0]!.path;
-export const loginPage = '/pages/login/login';
+export const loginPage: PageAddress = '/pages/login/login';
 
 /** Packages fetched ahead while a page is open. */
 export const preloadRules: Record<string, string> = {
   '/pages/index/index': 'subPackage',
   '/pages/tabbar/wmsProduct/wmsProduct': 'subPackageB',
-};
+} satisfies { [Address in PageAddress]?: keyof Table };
 
 /** A page of fields that its opener tells it, such as the search page of a list. */
 const search = (title: string): PageOptions => ({

@@ -1,6 +1,6 @@
 /** Pictures and files on the ERP server. */
 import { ACCOUNT_ID, interfaceUrl } from '@/config';
-import { pageUrl } from '@/platform/address';
+import { withQuery } from '@/platform/address';
 import { uploadFile } from '@/platform/http';
 import { timedName } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
@@ -38,7 +38,7 @@ async function send(path: string, options: object, field: string, file: File, na
   if (signal.aborted) throw new Error('已取消');
   const { accountId, userId } = gateway.getUserLoginInfo();
   const login = { accountId: accountId || ACCOUNT_ID, userId, dataType: 2, token: gateway.getToken() };
-  const url = pageUrl(interfaceUrl() + path, { ...login, ...options });
+  const url = withQuery(interfaceUrl() + path, { ...login, ...options });
   const reply = await uploadFile(url, field, file, name, signal).catch(() => {
     throw new Error('网络错误');
   });

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { ownPicture, pageUrl, parseUrl } from './address';
+import { ownPicture, withQuery, parseUrl } from './address';
 
 test.each([
   ['/a/b', { name: 'A&B=50% #1?+ 客户', id: 7, none: undefined }],
   ['/a/b?', { id: '1' }],
   ['/a/b?type=2&', { id: '' }],
 ])('what is put into %s is read as it was', (address, values) => {
-  const { path, query } = parseUrl(pageUrl(address, values));
+  const { path, query } = parseUrl(withQuery(address, values));
   expect(path).toBe('/a/b');
   expect(query).toMatchObject(Object.fromEntries(Object.entries(values).map(([k, v]) => [k, String(v ?? '')])));
 });

@@ -1,9 +1,14 @@
 /** Page addresses: a path and a query. Values are encoded here and decoded once, when the page is opened. */
+import type { PageUrl } from './pageTable';
+
 export type Query = Record<string, string>;
 type Values = Record<string, string | number | boolean | null | undefined>;
 
-/** Joins an address and further query values, whatever the address already ends in. */
-export function pageUrl(address: string, values: Values = {}) {
+/** The address of a page with further query values, whatever it already ends in. */
+export const pageUrl = (address: PageUrl, values?: Values) => withQuery(address, values) as PageUrl;
+
+/** The same for an address that isn't a page of the app. */
+export function withQuery(address: string, values: Values = {}) {
   const pairs = Object.entries(values).map(([name, value]) => `${encode(name)}=${encode(String(value ?? ''))}`);
   const base = address.replace(/[?&]+$/, '');
   if (!pairs.length) return base;

@@ -2,6 +2,7 @@ import { App } from '@capacitor/app';
 import { afterEach, expect, test, vi } from 'vitest';
 import { watchBackKey } from './backKey';
 import { openPage, startPages, topPage } from './pageStack';
+import type { PageRow } from './pageTable';
 
 vi.mock('@capacitor/app', () => ({ App: { addListener: vi.fn(), exitApp: vi.fn() } }));
 afterEach(() => vi.unstubAllGlobals());
@@ -11,17 +12,17 @@ test('the back key closes a page, and leaves the app on a tab page', async () =>
   await watchBackKey();
   const pressBack = vi.mocked(App.addListener).mock.calls[0]![1] as () => void;
 
-  const home = {
-    path: '/home',
+  const home: PageRow = {
+    path: '/fixtures/home',
     title: '首页',
     package: '',
-    tab: { path: '/home', text: '', icon: '', selectedIcon: '' },
+    tab: { path: '/fixtures/home', text: '', icon: '', selectedIcon: '' },
   };
-  startPages({ pages: [home], entryPage: '/home', loginPage: '/login' });
-  openPage('/login');
-  expect(topPage.value?.path).toBe('/login');
+  startPages({ pages: [home], entryPage: '/fixtures/home', loginPage: '/fixtures/login' });
+  openPage('/fixtures/login');
+  expect(topPage.value?.path).toBe('/fixtures/login');
   pressBack();
-  await vi.waitFor(() => expect(topPage.value?.path).toBe('/home'));
+  await vi.waitFor(() => expect(topPage.value?.path).toBe('/fixtures/home'));
   expect(App.exitApp).not.toHaveBeenCalled();
 
   pressBack();

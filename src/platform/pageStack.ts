@@ -5,7 +5,15 @@
 import { computed, inject, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
 import { parseUrl, type Query } from './address';
 import { createChannel, type Channel, type ChannelEnd } from './channel';
-import { findPage, pageTable, usePageTable, type PageRow, type PageTable } from './pageTable';
+import {
+  findPage,
+  pageTable,
+  usePageTable,
+  type PageAddress,
+  type PageRow,
+  type PageTable,
+  type PageUrl,
+} from './pageTable';
 
 export interface Page {
   id: number;
@@ -172,7 +180,7 @@ export function startPages(table: PageTable) {
 }
 
 /** Opens a page on top of the current one; gives the line to it. */
-export function openPage(url: string): ChannelEnd {
+export function openPage(url: PageUrl): ChannelEnd {
   const channel = createChannel();
   if (findPage(parseUrl(url).path)?.tab) switchTab(url);
   else
@@ -184,7 +192,7 @@ export function openPage(url: string): ChannelEnd {
   return channel.opened;
 }
 
-export function replacePage(url: string) {
+export function replacePage(url: PageUrl) {
   void move(() => {
     const old = top()!;
     if (old.row?.tab) tabs.splice(tabs.indexOf(old), 1);
@@ -204,14 +212,14 @@ export function goBack(pages = 1) {
 }
 
 /** Goes back to the page of this path. Where none lies open below, a new one takes the place of the page on top. */
-export function goBackTo(path: string) {
+export function goBackTo(path: PageAddress) {
   const { depth } = top()!;
   const below = stack.findLast(page => page.path === path && page.depth < depth);
   if (below) goBack(depth - below.depth);
   else replacePage(path);
 }
 
-export function switchTab(url: string) {
+export function switchTab(url: PageUrl) {
   void move(async () => {
     await travel(-top()!.depth);
     write('replaceState', url, 0);
@@ -220,7 +228,7 @@ export function switchTab(url: string) {
 }
 
 /** Closes every page and opens this one. */
-export function restart(url: string) {
+export function restart(url: PageUrl) {
   void move(() => restartNow(url));
 }
 

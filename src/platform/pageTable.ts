@@ -18,7 +18,7 @@ export interface PageRow extends PageOptions {
 }
 
 export interface TabRow {
-  path: string;
+  path: PageAddress;
   text: string;
   icon: string;
   selectedIcon: string;
@@ -29,15 +29,17 @@ export interface TabRow {
 export interface PageAddresses {}
 /** The address of a page, without a query: the types find a misspelt one. */
 export type PageAddress = keyof PageAddresses;
+/** The same with or without a query, as `pageUrl` joins it. */
+export type PageUrl = PageAddress | `${PageAddress}?${string}`;
 
 export interface PageTable {
   pages: PageRow[];
   /** Where the app opens, and where its users sign in. */
-  entryPage: string;
-  loginPage: string;
+  entryPage: PageAddress;
+  loginPage: PageAddress;
 }
 
-export const pageTable: PageTable = { pages: [], entryPage: '', loginPage: '' };
+export const pageTable = { pages: [] as PageRow[] } as PageTable;
 
 const byPath = new Map<string, PageRow>();
 export const findPage = (path: string) => byPath.get(path);

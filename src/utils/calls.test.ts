@@ -118,12 +118,12 @@ test('without a failure function the refusal is shown, and another status shows 
 
 test('ten calls without a login send nothing, say it once and open one login page', async () => {
   cache.remove('token');
-  pageTable.loginPage = '/login';
+  pageTable.loginPage = '/fixtures/login';
   const heard = vi.fn();
   for (let i = 0; i < 10; i++) ajaxPost('/app/x', {}, heard, heard);
   await vi.advanceTimersByTimeAsync(5000);
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['身份认证过期，请重新登录！']);
-  expect(openPage).toHaveBeenCalledExactlyOnceWith('/login');
+  expect(openPage).toHaveBeenCalledExactlyOnceWith('/fixtures/login');
   expect([server.mock.calls.length, heard.mock.calls.length]).toEqual([0, 0]);
 
   server.mockImplementation(() => answer({ code: 1 }));

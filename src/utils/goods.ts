@@ -1,5 +1,6 @@
 /** Goods in the lines of documents: what they are called, and what their quantities come to. */
 import { pageUrl } from '@/platform/address';
+import type { PageUrl } from '@/platform/pageTable';
 import type { AnyRecord, Partly } from '@/records/fields';
 import type { Material, Product } from '@/records/goods';
 import { getTargetDictTypeName } from './dictionary';
@@ -71,7 +72,7 @@ export const picturesOf = ({ productImg, materialImg }: AnyRecord): string[] =>
     .filter(Boolean);
 
 /** The page that tells all about the goods in a line, if they have one. */
-export function goodsPage({ product, material }: AnyRecord): string | undefined {
+export function goodsPage({ product, material }: AnyRecord): PageUrl | undefined {
   if (product?.id)
     return pageUrl('/subPackageB/wmsProduct/wmsProductView', { id: product.id, type: product.type ?? '0' });
   if (material?.id)

@@ -1,5 +1,6 @@
 /** The shortcut tiles: the set of a user who has saved none, and the menu of all functions. */
 import { v1 as newId } from 'uuid';
+import type { PageAddress, PageUrl } from '@/platform/pageTable';
 
 export type ShortcutType =
   'sales' | 'purchase' | 'produce' | 'base' | 'warehouse' | 'finance' | 'statistics' | 'transportation';
@@ -9,7 +10,7 @@ export interface commonUseItem {
   name: string;
   /** Style text of the tile's square. */
   bgc: string;
-  url: string;
+  url: PageUrl;
   id: string;
   src: string;
 }
@@ -34,7 +35,7 @@ const ORANGE = '#fdad4e';
 const BLUE = '#0000FF';
 
 /** Every function with its category, colour and page. */
-const functions: Record<string, [ShortcutType, colour: string, url: string]> = {
+const functions: Record<string, [ShortcutType, colour: string, url: PageAddress]> = {
   报价单: ['sales', TEAL, '/subPackage/crmQuoteList/crmQuoteList'],
   销货单: ['sales', TEAL, '/subPackage/salesManagement/omOrder/omOrderList/omOrderList'],
   销售订单: ['sales', TEAL, '/subPackage/salesManagement/omContract/omContractList/omContractList'],

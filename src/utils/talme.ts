@@ -5,6 +5,7 @@ import { bill } from './bill';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, code } from './calls';
 import * as dates from './dates';
+import type { PageUrl } from '@/platform/pageTable';
 import { findPickerValueIndex, getTargetDictTypeName } from './dictionary';
 import * as files from './files';
 import * as numbers from './numbers';
@@ -34,7 +35,7 @@ export const talme = {
   getTargetDictTypeName,
   findPickerValueIndex,
 
-  jumpTo: (url: string) => void openPage(url),
+  jumpTo: (url: PageUrl) => void openPage(url),
   redirectTo: replacePage,
   back: () => goBack(),
 

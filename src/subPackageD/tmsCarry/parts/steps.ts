@@ -8,6 +8,7 @@ import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchF
 import { pageUrl } from '@/platform/address';
 import type { Fields } from '@/platform/http';
 import { openPage } from '@/platform/pageStack';
+import type { PageAddress } from '@/platform/pageTable';
 import type { BatchCall } from '@/utils/batch';
 import { DELIVERED, TAKEN, WAITING, type Driver } from '@/records/logistics';
 import { byTyping } from '../tmsCarry';
@@ -43,7 +44,7 @@ const reportFields = (step: string): SearchField[] => [
 ];
 
 /** A step with a report about it. What was not sent, not accepted or lost on the road is there again at the next try. */
-function reported(text: string, url: string, logisticsStatus: number): BatchItem {
+function reported(text: string, url: PageAddress, logisticsStatus: number): BatchItem {
   const unsent = unsentOf<Fields>(logisticsStatus);
 
   return {

@@ -3,6 +3,7 @@ import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
 import { hideToast } from '@/platform/feedback';
 import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
+import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
@@ -25,13 +26,13 @@ export interface SubmitOptions {
   reread?: (same: () => void, changed: (question: string) => void, fail: Reply<Failure>) => void;
   send: (ok: Reply, fail: Reply<Failure>) => void;
   /** Address of the saved record's view, which takes the form's place. */
-  view?: (reply: any) => string;
+  view?: (reply: any) => PageUrl;
   /** A form whose records have no view closes. */
   isClosing?: boolean;
   /** What follows the save of a form that stays open; the view, if there is one, then lies over it. */
   saved?: (reply: any) => void;
   /** Address of the list that says what became of a save without an answer. */
-  list?: string;
+  list?: PageUrl;
   /** Stands before the server's message when it refuses. */
   refusal?: string;
   /** What a sheet is open with, which enters one record after the other. */

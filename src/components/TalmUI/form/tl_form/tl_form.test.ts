@@ -169,10 +169,10 @@ test('typing draws that row alone; leaving it reports the change with the place 
 });
 
 test('an app-wide reset of dates empties those of the page on top, not those that wait below', async () => {
-  startPages({ pages: [], entryPage: '/home', loginPage: '/login' });
+  startPages({ pages: [], entryPage: '/fixtures/home', loginPage: '/fixtures/login' });
   const day = (): fieldObj[] => [{ tag: 'datetime', type: 2, value: '2027-01-31' }];
   const below = open(day());
-  openPage('/login');
+  openPage('/fixtures/login');
   const top = open(day());
   $bus.emit('resetDateTimeVal');
   await nextTick();

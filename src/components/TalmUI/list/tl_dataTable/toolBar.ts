@@ -1,6 +1,7 @@
 /** The usual items of a tool bar, one line each. */
 import { getIdsWithCheck, handleBatchOperation, type BatchCall } from '@/utils/batch';
 import { FINISHED, goodsKinds, isProduct } from '@/records/codes';
+import type { PageUrl } from '@/platform/pageTable';
 import type { PrintFrom } from '@/utils/printing';
 import type { BatchItem, Condition, MenuEntry, ToolBarItem } from './declaration';
 
@@ -72,7 +73,7 @@ export const totalItem = (label = '总金额'): ToolBarItem => ({ type: 'warning
  * are texts alone, the position is the code.
  */
 export const addItem = (
-  jumpUrl: string,
+  jumpUrl: PageUrl,
   kinds?: (MenuEntry | string)[] | ((reply: any) => MenuEntry[]),
   text = '新增',
 ): ToolBarItem => {
