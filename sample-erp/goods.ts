@@ -282,7 +282,7 @@ export const goodsCalls: Calls = {
   },
   '/app/wms/wmsMaterial/getListForTable': list(material, {
     filters: {
-      customDevIdList: ({ wmsMaterialType }) => wmsMaterialType.name === '色粉油漆',
+      customDevIdList: ({ wmsMaterialType }) => wmsMaterialType?.name === '色粉油漆',
     },
   }),
   '/app/pdm/pdmMouldCombine/getMouldDetailListForTable': list({ name: '分模', table: 'pdmMouldDetail' }),

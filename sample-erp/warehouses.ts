@@ -2,18 +2,16 @@
 import type { Warehouse } from '../src/records/stock';
 import { Refusal, type Calls, type Context, type Fields, type Row } from './calls';
 import type { Entity } from './entity';
-import { codes, has, ignored, is, texts, type Filter } from './filters';
+import { codes, each, has, ignored, is, texts, type Filter } from './filters';
 import { list, listRows } from './lists';
 import { change, recordCalls } from './records';
 
 /** Ticked is "1"; what isn't ticked may also be empty. */
-const ticked =
-  (name: string): Filter =>
-  (row, value) =>
-    (row[name] === '1') === (value === '1');
+const ticked = <Of extends Row>(...names: (keyof Of & string)[]) =>
+  each<Of>(names, name => (row, value) => (row[name] === '1') === (value === '1'));
 
 /** What a warehouse is there for, by the codes of the dictionary "suit_scope". */
-const scopes = ['omScope', 'wmsScope', 'pdmScope'];
+const scopes = ['omScope', 'wmsScope', 'pdmScope'] as const;
 
 /** In this type of warehouses, or in one below it; "0" is all. */
 const isOfType: Filter = ({ warehouseType }, id) =>
@@ -58,10 +56,8 @@ export const warehouse: Entity<Warehouse> = {
   filters: {
     ...codes('delFlag', 'ownBy.id'),
     ...texts('ownBy.name'),
-    ...Object.fromEntries(
-      ['isNegativeStock', 'isScene', 'isConsign', 'isSample', 'considerNoCalNum'].map(name => [name, ticked(name)]),
-    ),
-    suitScope: (row, code) => row[scopes[Number(code)]] === '1',
+    ...ticked('isNegativeStock', 'isScene', 'isConsign', 'isSample', 'considerNoCalNum'),
+    suitScope: (row, code) => row[scopes[Number(code)]!] === '1',
     containTypeParentIds: isOfType,
   },
   complete: (record, context) => {
@@ -107,8 +103,8 @@ export const warehouseCalls: Calls = {
 
   '/app/wms/wmsWarehouse/getWarehouseTypeList': (_fields, context) => ({ data: typeRows(context) }),
   '/app/wms/wmsWarehouse/getWarehouseWithType': (fields, context) => {
-    const options = { filters: { ...warehouse.filters, isConsign: is('isConsign') } };
-    const { data, lastPage } = listRows(inUse, options)(fields, context) as Row;
+    const rows = listRows(inUse, { filters: { ...warehouse.filters, isConsign: is('isConsign') } });
+    const { data, lastPage } = rows(fields, context) as Row;
     const ofType = (type: Row) => data.filter((each: Row) => each.warehouseType === type);
     const types = typeRows(context).map(type => ({ id: type.id, name: type.name, warehouseList: ofType(type) }));
     return { data: types.filter(type => type.warehouseList.length), lastPage };

@@ -107,9 +107,9 @@ export const dispatchCalls: Calls = {
   '/app/mes/mesWork/getListForPdmTechnologyTable': list({ name: '工艺', table: 'pdmTechnology' }),
 
   '/app/mes/mesWorkIn/selectMesWorkData': listRows(
-    (fields, context) => offeredLines(dispatch)(fields, context).filter(line => isOpen(line)),
+    (fields, context) => offeredLines<StoredDispatchLine>(dispatch)(fields, context).filter(line => isOpen(line)),
     {
-      row: (line: StoredDispatchLine): OpenDispatchLine => ({
+      row: (line): OpenDispatchLine => ({
         ...line,
         pdmTechnology: line.pdmTechnology?.id ? line.pdmTechnology : line.mesWork.pdmTechnology,
         planDateStart: line.mesWork.planDateStart,

@@ -115,7 +115,8 @@ export const workCalls: Calls = {
   }),
 
   '/app/mes/mesWork/selectTechnologyDetailListData': listRows(
-    (fields, context) => offeredLines(work)(fields, context).filter(line => isOpen(line) && !line.isStopped),
+    (fields, context) =>
+      offeredLines<StoredStep>(work)(fields, context).filter(line => isOpen(line) && !line.isStopped),
     {
       row: openStep,
       filters: {
@@ -126,8 +127,8 @@ export const workCalls: Calls = {
             return each === id || dispatched?.pdmWorkTechnologyDetail?.id === id;
           }),
         'pdmTechnology.id': is('pdmTechnology.id'),
-        searchBeginDate: since('date'),
-        searchEndDate: until('date'),
+        searchBeginDate: since('pdmWork.date'),
+        searchEndDate: until('pdmWork.date'),
         'pdmWork.code': sought,
         'product.searchNo': sought,
         'product.searchName': sought,

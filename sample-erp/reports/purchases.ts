@@ -1,7 +1,7 @@
 /** What was bought and sent back, line by line or in groups. What was sent back counts against the rest. */
 import type { PurchasedLine } from '@/records/reports';
 import type { Calls, Context, Row } from '../calls';
-import { has } from '../filters';
+import { has, type Filter } from '../filters';
 import { goodsIn } from '../lines';
 import { listRows } from '../lists';
 import { exact, sum } from '../values';
@@ -56,7 +56,7 @@ function grouped(lines: Row[], groupOf: (line: Row) => Row | undefined): Row[] {
   });
 }
 
-const filters = {
+const filters: Record<string, Filter<Line>> = {
   'wmsPurchase.searchNo': has('no'),
   'wmsPurchase.wmsSupplier.name': has('wmsSupplier.name'),
 };

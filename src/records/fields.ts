@@ -12,6 +12,17 @@ export type FieldName<Of, Depth extends 0[] = []> = [Of] extends [never]
         [Name in keyof Of & string]-?: Name | `${Name}.${FieldName<Nested<Of[Name]>, [...Depth, 0]>}`;
       }[keyof Of & string];
 
+/** The same, also of records in a list: "lines.product.name". */
+export type PathName<Of, Depth extends 0[] = []> = [Of] extends [never]
+  ? never
+  : Depth['length'] extends 4
+    ? never
+    : {
+        [Name in keyof Of & string]-?: Name | `${Name}.${PathName<Within<Of[Name]>, [...Depth, 0]>}`;
+      }[keyof Of & string];
+
+type Within<Value> = NonNullable<Value> extends readonly (infer One)[] ? One : Nested<Value>;
+
 /** What a list may be asked by: fields of its records, and what its call takes besides. */
 export type SearchName<Of, Asked = unknown> = FieldName<Of> | FieldName<Asked>;
 

@@ -117,6 +117,8 @@ export interface Debt {
   /** Entry of `statement_status`; customers' debts have it as `state`, too. */
   statementStatus: Code;
   state: Code;
+  /** 0 made by a document, 1 by hand. */
+  source: string;
   notes: string;
 }
 
@@ -127,8 +129,6 @@ export interface DebtSearch {
   searchNo: string;
   /** The partner's name, as payables call it. */
   goodsName: string;
-  /** 0 made by a document, 1 by hand. */
-  source: string;
 }
 
 export interface DebtTotals {
