@@ -84,17 +84,19 @@ function cashierEntry(company: Company, { pick, between }: Random, daysAgo: numb
   };
 }
 
-/** A paid entry and the receivable that it was written off against. */
+/** Entries that were written off against what their customers have paid: most as a whole, some by half so far. */
 export function seedWriteOffs(company: Company) {
   const settled = company.table('fiCashier').rows.filter(row => row.auditStatus === '1' && row.settleUintType === '0');
-  for (const entry of settled.slice(0, 12)) {
-    const fiCost = company.table('fiCost').rows.find(row => row.settleUnitId === entry.settleUnitId);
+  for (const [i, entry] of settled.slice(0, 12).entries()) {
+    const { borrowAmount, settleUnitId, dealDate, auditBy: createBy } = entry;
+    const [approvalStatus, amount] = i % 3 ? ['2', borrowAmount] : ['1', borrowAmount / 2];
+    const isCovered = (row: Row) => row.settleUnitId === settleUnitId && row.actualAmtShow >= amount;
+    const fiCost = company.table('fiCost').rows.find(isCovered);
     if (!fiCost) continue;
     const { id, no } = fiCost;
-    const { borrowAmount: amount, dealDate, auditBy: createBy } = entry;
     const fiWriteoff = { id: `fiWriteoff${entry.id}`, no: company.table('fiWriteoff').number('HX') };
     const line = { fiCost: { id, no, isBefore: '0' }, fiWriteoff, amount, dealDate, createBy };
-    Object.assign(entry, { approvalStatus: '2', approvalAmount: amount, fiWriteoffDetailList: [line] });
+    Object.assign(entry, { approvalStatus, approvalAmount: amount, fiWriteoffDetailList: [line] });
   }
 }
 

@@ -8,7 +8,7 @@ import type { Shelf } from '@/records/stock';
 import type { CountedLine, SavedLine, StockCount } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { numSub } from '@/utils/numbers';
-import { orderValue, quantityValues, rowLine, stockRecord, type RowLine } from './rowLines';
+import { lotValues, quantityValues, rowLine, stockRecord, type RowLine } from './rowLines';
 
 const headFields = () =>
   formFields([
@@ -51,8 +51,10 @@ export const countLines = (sources: LineSources, isMore: () => boolean): LineSec
   title: '盘点明细',
   ...sources,
   values: {
-    ...orderValue,
+    ...lotValues,
     before: { label: '可盘点数量(前)', text: ({ wmsStock }) => wmsStock.num, isLongText: true },
+    // It lies there, too, and isn't counted.
+    'wmsStock.lockNum': { label: '冻结数量', visible: ({ wmsStock }) => Number(wmsStock.lockNum) > 0 },
     ...quantityValues('盘点数量(后)'),
     difference: { label: '调整数量', text: difference, visible: isMore },
     remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },

@@ -1,5 +1,5 @@
 /** Rows of the stock as the lines of a document that counts or moves them. */
-import { stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { codeText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import type { Quantity } from '@/records/common';
@@ -48,9 +48,14 @@ export const quantityValues = (label: string): LineValues<RowLine> => ({
   num: { tag: 'numberBox', label, unit: unitOf, min: -100000, max: 100000, isBatch: false },
 });
 
-/** Lots of one product differ in the order that they are kept for. */
-export const orderValue: LineValues<{ wmsStock: Partly<StockLot> }> = {
+/** Lots of one product differ in the order that they are kept for; others are for anybody, or scrap. */
+export const lotValues: LineValues<{ wmsStock: Partly<StockLot> }> = {
   'wmsStock.omContractNo': { label: '订单号', visible: ({ wmsStock }) => wmsStock.omContractNo },
+  'wmsStock.isCommon': {
+    label: '库存属性',
+    text: codeText('WmsStock.CommonEnum', 'wmsStock.isCommon'),
+    visible: ({ wmsStock }) => !wmsStock.omContractNo,
+  },
 };
 
 export function linesProblem(lines: RowLine[], missing: string): Problem | undefined {

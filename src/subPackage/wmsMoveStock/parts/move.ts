@@ -13,7 +13,7 @@ import { goodsIn } from '@/utils/goods';
 import {
   conditionOf,
   kindText,
-  orderValue,
+  lotValues,
   quantityValues,
   rowLine,
   stockRecord,
@@ -42,7 +42,8 @@ export interface Move {
 
 const storedLine = ({ wmsStock = {}, num, remarks }: Partly<MovedLine>): RowLine => {
   const { stockNum, scrapNum: numScrap, badNum: numBad } = wmsStock;
-  return rowLine({ ...wmsStock, num: stockNum, numScrap, numBad }, num, remarks);
+  // What is locked can't be moved.
+  return rowLine({ ...wmsStock, num: wmsStock.num ?? stockNum, numScrap, numBad }, num, remarks);
 };
 
 export function openMove(stored: Partly<StockMove>): Move {
@@ -72,7 +73,7 @@ export const moveLines =
     title: '调仓明细',
     ...sources,
     values: {
-      ...orderValue,
+      ...lotValues,
       // A scanned row may lie on another shelf of the same warehouse.
       'wmsStock.warehouse.wholeName': {
         label: '仓位',

@@ -7,7 +7,7 @@ import { pickers } from '@/components/TalmUI/picker/pickers';
 import type { Partly, Told } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
 import type { LockedLine, StockLock } from '@/records/stockDocuments';
-import { orderValue } from '@/subPackage/wmsAdjustStock/parts/rowLines';
+import { lotValues } from '@/subPackage/wmsAdjustStock/parts/rowLines';
 import { getDays } from '@/utils/dates';
 import { packingText, quantityText, unitOf, volumeText } from '@/utils/goods';
 import { factValues, type LotLine } from '../../wmsUpdateStock/parts/goodsFacts';
@@ -80,7 +80,7 @@ export function lockLines(type: LockType, add: () => void): LineSection<LockLine
     add,
     totals: { 总数量: quantityText, 总立方数: volumeText },
     values: {
-      ...orderValue,
+      ...lotValues,
       'wmsStock.warehouse.wholeName': {
         tag: 'shelf',
         label: '仓位',

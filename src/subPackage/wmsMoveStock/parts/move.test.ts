@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest';
+import { movable, openMove } from './move';
+
+test.each([
+  ['what is locked stays', { num: 488, stockNum: 490 }, 488],
+  ['a server that tells only the whole', { stockNum: 490 }, 490],
+])('a stored move offers what can be moved: %s', (_, wmsStock, expected) => {
+  const move = openMove({ id: '1', type: '0', wmsMoveStockDetailList: [{ wmsStock, num: 3 }] });
+  expect(movable(move, move.lines[0]!.wmsStock)).toBe(expected);
+});
