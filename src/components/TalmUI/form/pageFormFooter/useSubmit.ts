@@ -1,6 +1,7 @@
 /** How every form is saved: checked, sent once, and answered. */
 import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
+import { pageUrl } from '@/platform/address';
 import { hideToast } from '@/platform/feedback';
 import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
@@ -114,7 +115,12 @@ export function useSubmit({
     const message = isLost ? NO_ANSWER : `${refusal}${reply?.msg ?? ''}`;
     if (isClosed) showTips(message);
     else if (isLost && list) {
-      offerChoice(page, message, { text: '打开列表', run: () => openPage(list) }, { text: '留在这里' });
+      offerChoice(
+        page,
+        message,
+        { text: '打开列表', run: () => openPage(pageUrl(list, { anyDay: 1 })) },
+        { text: '留在这里' },
+      );
     } else showTipModal(page, message);
   }
 
