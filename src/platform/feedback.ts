@@ -3,8 +3,16 @@ import { closeToast, showToast } from 'vant';
 import 'vant/es/toast/style';
 
 /** Replaces the notice that is on screen. */
-export function toast(text: string, duration = 2000, icon?: 'success') {
-  showToast({ message: text, duration, icon, type: icon ?? 'text', teleport: '#app', wordBreak: 'break-word' });
+export function toast(text: string, duration = 2000, icon?: 'success', position?: 'top') {
+  showToast({
+    message: text,
+    duration,
+    icon,
+    position,
+    type: icon ?? 'text',
+    teleport: '#app',
+    wordBreak: 'break-word',
+  });
 }
 
 export const hideToast = () => closeToast();

@@ -1,13 +1,19 @@
 /** Numbers that could not be kept as they were typed: the user sees them before anything is saved. */
-import { showTips } from '@/utils/pageFeedback';
+import { toast } from '@/platform/feedback';
 import { leaveInput } from '../enterKey';
 
 let unseen: { text: string; input: HTMLElement } | undefined;
 
+/** Notices lie over the middle, and this one above a number that stands there. */
+function tell(text: string, input: HTMLElement) {
+  const isHigh = input.getBoundingClientRect().top < window.innerHeight / 3;
+  toast(text, 2000, undefined, isHigh ? undefined : 'top');
+}
+
 /** Says so at once. Whoever goes on to another input has seen it. */
 export function tellCut(text: string, input: HTMLElement) {
   unseen = { text, input };
-  showTips(text);
+  tell(text, input);
 }
 
 document.addEventListener('focusin', ({ target }) => {
@@ -20,9 +26,8 @@ export function showCut(): boolean {
   const { text, input } = unseen ?? {};
   unseen = undefined;
   if (!text || !input?.offsetParent) return false;
-  showTips(text);
-  // The notice lies over the middle.
   (input.closest('.tl-line, .tl-field') ?? input).scrollIntoView({ block: 'start' });
   input.focus({ preventScroll: true });
+  tell(text, input);
   return true;
 }
