@@ -78,10 +78,12 @@ test('a double tap on the 确定 of a picker does not press the 提交 that come
   expect(new URLSearchParams((await save).postData()!).get('fiCashierJson')).toContain('补充');
 });
 
-test('entries are found by a fund category with all below it', async ({ page }) => {
+test('entries are found by a fund category with all below it, once the categories have come', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
+  await page.route('**/fiCostBase/treeData', route => route.abort(), { times: 1 });
   await button(page, '筛选').click();
+  await expect(page.getByRole('button', { name: '资金类别' })).toContainText('加载失败，点此重试');
   await button(page, '重置').click();
   await choose(page, '资金类别', '经营费用');
   await button(page, '确定').click();
@@ -156,6 +158,8 @@ test('a refused save keeps what was typed; one without an answer is not called a
   // The list tells, and the form is still there below it.
   await button(page, '打开列表').click();
   await expect(page.getByRole('listitem').first()).toContainText('-88.5');
+  // An entry of another month would show, too.
+  await expect(page.getByText('仅显示')).toHaveCount(0);
   await button(page, '返回').click();
   await expect(page.getByLabel('支出金额(贷)')).toHaveValue('88.5');
   // Once more would be a second entry.

@@ -32,7 +32,7 @@ function unitField(
 }
 
 /** The fields of a new entry, or of a saved one. */
-export function entryFields(kind: string, entry: Entry, treeArray: CategoryNode[]) {
+export function entryFields(kind: string, entry: Entry, treeArray?: CategoryNode[]) {
   const type = isBlank(entry.settleUintType) ? CUSTOM : String(entry.settleUintType);
   // Loans come from the server alone: an entry of one keeps it, and a new entry can't name any.
   const types = [CUSTOM, CUSTOMER, SUPPLIER, ...(type === LENDER ? [LENDER] : [])];

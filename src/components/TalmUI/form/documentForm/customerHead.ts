@@ -104,7 +104,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     const own = (asked = { of: current, id, waiting: new Set(id ? titles : []), isLost: !gateway.getToken() });
     if (own.waiting.size) showLoading(page);
     for (const title of own.waiting) {
-      const arrived = (rows: PersonRow[]) => {
+      const arrived = (rows: PersonRow[], isLost = false) => {
         // An answer about an earlier customer.
         if (own !== asked) return;
         own.waiting.delete(title);
@@ -118,14 +118,19 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
         if (chosen) chosen.phone = phoneField.value;
         field.value = chosen?.value ?? '';
         field.array = [optionOf('', ''), ...(chosen && !options.includes(chosen) ? [chosen] : []), ...options];
+        field.again = isLost ? lookUpAgain : undefined;
       };
       people[title].call(
         { 'customer.id': id },
         reply => arrived(reply.data ?? []),
-        () => arrived([]),
+        () => arrived([], true),
       );
     }
   }
+  const lookUpAgain = () => {
+    asked.isLost = true;
+    lookUp();
+  };
   watch(content, lookUp, { immediate: true });
   // Without a login nobody answers: the way back from the login page asks again.
   onShow(() => asked.isLost && lookUp());

@@ -22,6 +22,8 @@ declare module '../../types' {
         /** The dictionary's options start with an empty one. */
         hasEmptyOption?: boolean;
       };
+      /** Asks once more for options that the page itself could not load. */
+      again?: () => void;
     };
   }
 }

@@ -5,7 +5,10 @@ import selectTree from './selectTree.vue';
 declare module '../../types' {
   interface fieldKinds {
     /** One node of a tree. */
-    selectTree: { treeArray?: treeItem[] };
+    selectTree: {
+      /** None until it has loaded. */
+      treeArray?: treeItem[];
+    };
   }
 }
 
