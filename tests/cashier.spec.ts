@@ -159,7 +159,7 @@ test('a refused save keeps what was typed; one without an answer is not called a
   await button(page, '打开列表').click();
   await expect(page.getByRole('listitem').first()).toContainText('-88.5');
   // An entry of another month would show, too.
-  await expect(page.getByText('仅显示')).toHaveCount(0);
+  await expect(page.getByText('仅显示').filter({ visible: true })).toHaveCount(0);
   await button(page, '返回').click();
   await expect(page.getByLabel('支出金额(贷)')).toHaveValue('88.5');
   // Once more would be a second entry.

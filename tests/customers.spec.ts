@@ -73,7 +73,7 @@ test("a customer that comes back from 重置 without an answer can't be saved ov
   await expect(input(page, '客户名称')).not.toHaveValue('');
   await page.route('**/crmCustomer/form', route => route.abort(), { times: 1 });
   await button(page, '重置').click();
-  await expect(page.getByText('加载失败：请检查网络')).toBeVisible();
+  await expect(page.getByText('加载失败，请检查网络')).toBeVisible();
   await button(page, '提交').click();
   await expect(page.locator('.van-toast')).toContainText('加载失败');
   await button(page, '重新加载').click();

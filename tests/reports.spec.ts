@@ -58,7 +58,7 @@ test('purchases: the figures say which lines they cover, and a failure leaves no
 
   isLost = true;
   await page.getByRole('tab', { name: '昨日' }).click();
-  await expect(page.getByText('￥0.000')).toBeVisible();
+  await expect(page.getByText('--')).toHaveCount(3);
   await expect(page.getByRole('listitem')).toHaveCount(0);
   isLost = false;
   const yesterday = await asked(page, call, () => button(page, '重新加载').click());

@@ -2,6 +2,7 @@
 import { nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
 import type { AnyRecord } from '@/records/fields';
+import type { Failure } from './calls';
 import { NoAnswer } from './gateway';
 
 /** A page, or a component that holds the dialog and the overlay under these references. */
@@ -51,6 +52,10 @@ export function offerChoice(page: FeedbackHost, message: string, first: Choice, 
     ),
   );
 }
+
+/** What stands in place of something that could not be loaded. Where the server refuses, it says why. */
+export const loadProblem = (reply?: Failure, refused = '加载失败：') =>
+  reply instanceof NoAnswer || !reply?.msg ? (reply?.msg ?? '加载失败，请检查网络') : refused + reply.msg;
 
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 

@@ -14,7 +14,7 @@ beforeEach(() => void vi.mocked(toast).mockClear());
 
 function open(structure: fieldObj[], props = {}, updated = () => {}) {
   const fields = reactive(structure);
-  const global = { mixins: [{ updated }], provide: { [pageKey as symbol]: topPage.value }, stubs: ['tl_icon'] };
+  const global = { mixins: [{ updated }], provide: { [pageKey as symbol]: topPage.value ?? {} }, stubs: ['tl_icon'] };
   return { fields, form: mount(tl_form, { props: { structure: fields, ...props }, global, attachTo: document.body }) };
 }
 

@@ -62,7 +62,7 @@ test('a page that failed is asked for again, not skipped', () => {
   calls[0]!.reply();
   paging.next();
   calls[1]!.fail({ code: 0, msg: '服务器繁忙' });
-  expect([paging.state.value, paging.refusal.value]).toEqual(['failed', '服务器繁忙']);
+  expect([paging.state.value, paging.refusal.value]).toEqual(['failed', '加载失败：服务器繁忙']);
   paging.next();
   calls[2]!.reply();
   expect(paging.rows.value.slice(18, 22)).toEqual(['a19', 'a20', 'a21', 'a22']);
@@ -90,11 +90,11 @@ test('rows that could not be loaded again stand as they were, and say so until t
   calls[0]!.reply();
   paging.reload();
   calls[1]!.fail({ code: 0, msg: '服务器繁忙' });
-  expect([paging.staleness.value, paging.state.value]).toEqual(['服务器繁忙', 'more']);
+  expect([paging.staleness.value, paging.state.value]).toEqual(['加载失败：服务器繁忙', 'more']);
   paging.next();
   calls[2]!.reply();
   expect(paging.rows.value).toHaveLength(40);
-  expect(paging.staleness.value).toBe('服务器繁忙');
+  expect(paging.staleness.value).toBe('加载失败：服务器繁忙');
   paging.reload();
   calls[3]!.reply();
   expect(paging.staleness.value).toBe('');

@@ -2,6 +2,7 @@
 import { computed, ref, shallowRef } from 'vue';
 import type { Fields } from '@/platform/http';
 import type { Failure, Reply } from '@/utils/calls';
+import { loadProblem } from '@/utils/pageFeedback';
 
 /** A function of a server-call module: fields, success, failure. */
 export type ListCall<Of = any> = (query: Fields, ok: (reply: ListReply<Of>) => void, fail: Reply<Failure>) => void;
@@ -25,7 +26,7 @@ export interface PagingOptions {
 
 /** The query is asked for when the list starts; all its pages belong to that one query. */
 export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Fields, options: PagingOptions = {}) {
-  const { pageSize = 20, refused = '', replied } = options;
+  const { pageSize = 20, refused, replied } = options;
   /** The rows as they arrived, so that a further page draws itself and no other. */
   const pages = shallowRef<Row[][]>([]);
   const count = ref(0);
@@ -72,8 +73,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     };
     const fail = (reply?: Failure) => {
       if (asked !== latest) return;
-      const reason = reply?.msg;
-      const failure = reason ? refused + reason : '加载失败，请检查网络';
+      const failure = loadProblem(reply, refused);
       const isReload = firstPage === 1 && pages.value.length > 0;
       (isReload ? staleness : refusal).value = failure;
       if (!pages.value.length) count.value = 0;

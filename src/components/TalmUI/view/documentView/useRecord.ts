@@ -4,7 +4,7 @@ import type { StatusTag } from '@/components/TalmUI/list/tl_dataTable/declaratio
 import { onShow, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { gateway } from '@/utils/gateway';
-import { hideLoading, showLoading } from '@/utils/pageFeedback';
+import { hideLoading, loadProblem, showLoading } from '@/utils/pageFeedback';
 
 export const dataOf = (reply: any) => reply.data;
 
@@ -51,7 +51,7 @@ export function useRecord(
     hideLoading(page);
     // Until the page has taken the record: one that it can't read has failed, too.
     state.value = 'failed';
-    refusal.value = `加载失败：${(!isLoaded && reply?.msg) || '请检查网络'}`;
+    refusal.value = isLoaded ? '加载失败' : loadProblem(reply);
     if (!isLoaded) return;
     loaded(reply);
     state.value = 'loaded';
