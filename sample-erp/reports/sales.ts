@@ -201,8 +201,17 @@ function comparison({ type, ...fields }: Fields, context: Context, rows: Row[]) 
   });
 }
 
-/** Weeks, months, quarters and years reach back from today, so that the first of January has figures too. */
-const spans = [7, 30, 91, 365];
+/** The first days of this week, month, quarter and year. */
+function spanStarts(): string[] {
+  const [monday, month] = [day(-((new Date().getDay() + 6) % 7)), day().slice(0, 7)];
+  const quarter = Math.ceil(Number(month.slice(5)) / 3) * 3 - 2;
+  return [
+    monday,
+    `${month}-01`,
+    `${month.slice(0, 5)}${String(quarter).padStart(2, '0')}-01`,
+    `${month.slice(0, 5)}01-01`,
+  ];
+}
 
 export const salesCalls: Calls = {
   '/app/om/omReport/findOrderOrReturnDetailReport': salesReport,
@@ -245,7 +254,7 @@ export const salesCalls: Calls = {
   ): { crmCustomerReportList: RankedCustomer[] } => {
     const orders = context.company
       .table('omContract')
-      .rows.filter(within(day(-spans[Number(type)])))
+      .rows.filter(within(spanStarts()[Number(type)]))
       .filter(chosen(context, { customerTypeId }));
     const byCustomer = new Map<Row, { customerName: string; omContractCount: number; totalAmt: number }>();
     for (const { customer, totalAmt } of orders) {
