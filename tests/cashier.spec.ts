@@ -172,6 +172,44 @@ test('a refused save keeps what was typed; one without an answer is not called a
   await expect(page.getByRole('listitem').filter({ hasText: '-88.5' })).toHaveCount(1);
 });
 
+test('the entry after one whose answer was lost is a new one: nothing is asked', async ({ page }) => {
+  await signIn(page);
+  await openNew(page);
+  await fillIn(page);
+  await page.route('**/fiCashier/save', route => route.abort(), { times: 1 });
+  await button(page, '提交').click();
+  await button(page, '留在这里').click();
+  await button(page, '重置').click();
+  await button(page, '确定').click();
+  await fillIn(page);
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '出纳记账 (银行存款)' })).toBeVisible();
+});
+
+test('who has left a form that is refused finds the way back to what he typed', async ({ page }) => {
+  await signIn(page);
+  await openNew(page);
+  await fillIn(page);
+  let refuse = () => {};
+  const held = new Promise<void>(resolve => (refuse = resolve));
+  await page.route('**/fiCashier/save', async route => {
+    await held;
+    await route.fulfill({ json: { code: 0, msg: '期间已结账' } });
+  });
+  await button(page, '提交').click();
+  await button(page, '返回').click();
+  await expect(page.getByRole('listitem').first()).toBeVisible();
+  refuse();
+  await expect(page.getByRole('alert')).toContainText('期间已结账');
+  await button(page, '回去处理').click();
+  await expect(page.getByRole('dialog')).toContainText('期间已结账');
+  await button(page, '确定').click();
+  await expect(page.getByLabel('支出金额(贷)')).toHaveValue('88.5');
+  await expect(page.getByRole('alert')).toBeHidden();
+  await page.goBack();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+});
+
 test('a customer is chosen on the picker; leaving it without a tap keeps the choice', async ({ page }) => {
   await signIn(page);
   await page.goto(`${form}?type=1`);

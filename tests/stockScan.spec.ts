@@ -181,7 +181,7 @@ test('what is still being looked up when the shelf changes belongs to neither li
   await expect(page.getByRole('status')).toContainText('1个条码待查询');
   await page.getByRole('button', { name: /^仓位/ }).click();
   await chooseShelf(page, 1);
-  const refused = page.getByRole('alert', { name: '未计入的条码' });
+  const refused = page.getByRole('alert', { name: /条码没有计入/ });
   await expect(refused).toContainText('TM000001 仓位已更换，没有计入');
   await expect(page.getByRole('status')).toBeHidden();
   await refused.getByRole('button', { name: '知道了' }).click();
@@ -233,7 +233,7 @@ test('a code that is scanned while its document is on the way is refused, and st
   await button(page, '提交').click();
   await expect(page.getByText('正在提交中...')).toBeVisible();
   await scan(page, 'TM000002');
-  const refused = page.getByRole('alert', { name: '未计入的条码' });
+  const refused = page.getByRole('alert', { name: /条码没有计入/ });
   await expect(refused).toContainText('TM000002 单据正在提交，没有计入');
   answer();
   await expect(page.getByRole('heading', { name: '入库详情' })).toBeVisible();

@@ -2,20 +2,19 @@
 import { closeToast, showToast } from 'vant';
 import 'vant/es/toast/style';
 
-/** Replaces the notice that is on screen. */
-export function toast(text: string, duration = 2000, icon?: 'success', position?: 'top') {
-  showToast({
-    message: text,
-    duration,
-    icon,
-    position,
-    type: icon ?? 'text',
-    teleport: '#app',
-    wordBreak: 'break-word',
-  });
+let coming = 0;
+
+/** Replaces the notice that is on screen. One that is withdrawn at once is never seen. */
+export function toast(message: string, duration = 2000, icon?: 'success', position?: 'top') {
+  const options = { message, duration, icon, position, type: icon ?? 'text', teleport: '#app' } as const;
+  clearTimeout(coming);
+  coming = window.setTimeout(() => showToast({ ...options, wordBreak: 'break-word' }));
 }
 
-export const hideToast = () => closeToast();
+export function hideToast() {
+  clearTimeout(coming);
+  closeToast();
+}
 
 /** Ends what the user has begun; he knows why. */
 export class ToldError extends Error {}

@@ -35,16 +35,22 @@ export interface Page {
   $refs: Record<string, any>;
   /** A tab page may cover the place of the tab bar. */
   hidesTabBar?: boolean;
+  /** It waits for the answer to a save. Left meanwhile, it stays as it is: the answer may lead back to it. */
+  isAwaiting?: boolean;
+  /** Why the user should come back to a page that he has left. */
+  recall?: string;
 }
 
 const stack = shallowReactive<Page[]>([]);
 const tabs = shallowReactive<Page[]>([]);
+/** Left, and not gone yet. */
+const aside = shallowReactive(new Set<Page>());
 const top = () => stack[stack.length - 1];
 let lastId = 0;
 
 export const topPage = computed(top);
 /** In the order in which they were opened, so that no page moves in the document. */
-export const openPages = computed(() => [...new Set([...tabs, ...stack])].sort((a, b) => a.id - b.id));
+export const openPages = computed(() => [...new Set([...tabs, ...aside, ...stack])].sort((a, b) => a.id - b.id));
 
 function createPage(url: string, depth: number, channel = createChannel(), wasOpen = false): Page {
   const { path, query } = parseUrl(url);
@@ -52,6 +58,13 @@ function createPage(url: string, depth: number, channel = createChannel(), wasOp
   const title = row?.title ?? '页面不存在';
   const page = { id: ++lastId, depth, url, path, query, row, title, channel, opener: channel.opener, wasOpen };
   return shallowReactive<Page>({ ...page, $refs: {} });
+}
+
+function close(pages: Page[]) {
+  for (const page of pages) {
+    if (page.isAwaiting) aside.add(page);
+    else if (!tabs.includes(page)) page.channel.close();
+  }
 }
 
 /** Puts the page of an address at a depth; what lay there or above is closed. */
@@ -63,8 +76,7 @@ function place(url: string, depth: number, channel?: Channel, wasOpen?: boolean)
   if (known) Object.assign(known, { url, query: parseUrl(url).query });
   if (page.row?.tab && !known) tabs.push(page);
   const from = stack.findIndex(open => open.depth >= depth);
-  const closed = stack.splice(from < 0 ? stack.length : from, Infinity, page);
-  closed.filter(open => !tabs.includes(open)).forEach(open => open.channel.close());
+  close(stack.splice(from < 0 ? stack.length : from, Infinity, page));
 }
 
 const write = (how: 'pushState' | 'replaceState', url: string, depth: number) =>
@@ -86,7 +98,7 @@ function follow() {
   if (!entry) write('replaceState', url, depth);
   const open = stack.findIndex(page => page.depth === depth && page.url === url);
   if (open < 0) place(url, depth, undefined, !!entry);
-  else stack.splice(open + 1).forEach(page => page.channel.close());
+  else close(stack.splice(open + 1));
 }
 
 // The browser moves through its history later than it is asked to: one move at a time.
@@ -192,6 +204,23 @@ export function openPage(url: PageUrl): ChannelEnd {
   return channel.opened;
 }
 
+export const pagesAside = computed(() => [...aside]);
+
+/** Puts a page that was left on top again. */
+export function bringBack(page: Page) {
+  void move(() => {
+    page.depth = top()!.depth + 1;
+    write('pushState', page.url, page.depth);
+    aside.delete(page);
+    stack.push(page);
+  }, true);
+}
+
+/** Nothing leads back to it any more. */
+export function letGo(page: Page) {
+  if (aside.delete(page)) page.channel.close();
+}
+
 export function replacePage(url: PageUrl) {
   void move(() => {
     const old = top()!;
@@ -229,7 +258,10 @@ export function switchTab(url: PageUrl) {
 
 /** Closes every page and opens this one. */
 export function restart(url: PageUrl) {
-  void move(() => restartNow(url));
+  void move(async () => {
+    await restartNow(url);
+    aside.forEach(letGo);
+  });
 }
 
 async function restartNow(url: string) {

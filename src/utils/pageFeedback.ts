@@ -66,7 +66,7 @@ const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。�
 export function showAnswer(page: FeedbackHost, reply: any, reload: () => void, said = reply?.msg) {
   hideLoading(page);
   const isAnswered = !(reply instanceof NoAnswer);
-  if (!isAnswered) hideToast(); // the dialog says more
+  hideToast(); // the dialog says more
   const text = isAnswered ? String(said || (reply?.code == 1 ? '操作成功' : '操作失败')) : NO_ANSWER;
   void nextTick(() => page.$refs.tipModal?.show(text, undefined, false, reload));
   return isAnswered;

@@ -1,6 +1,6 @@
 /** Work that would be lost: whoever leaves its page, or starts over, is asked first. */
 import { onMounted, onUnmounted, ref } from 'vue';
-import { goBack, topPage, usePage, type Page } from '@/platform/pageStack';
+import { goBack, onShow, topPage, usePage, type Page } from '@/platform/pageStack';
 import { useCover } from '@/platform/useCover';
 import { askUser } from './pageFeedback';
 import { contentOf } from './records';
@@ -16,8 +16,10 @@ interface UnsavedWork {
   hold(): void;
   /** Goes on at once where nothing would be lost, else when the user gives his work up. */
   orAsk(goOn: () => void): void;
-  /** On its way to the server: whoever leaves is told how that went. */
+  /** On its way to the server: whoever leaves is told how that went, and may come back. */
   isSending: boolean;
+  /** The server may have saved it, or do so yet, and its answer was lost. */
+  isUnknown: boolean;
 }
 
 const works = new WeakMap<Page, UnsavedWork>();
@@ -40,10 +42,11 @@ export function useUnsavedWork(work: () => unknown, question = '放弃已填写�
 
   const own: UnsavedWork = {
     isSending: false,
+    isUnknown: false,
     isChanged: () => original !== undefined && contentOf(work()) !== original,
     settle() {
       original = undefined;
-      isCovering.value = false;
+      isCovering.value = own.isUnknown = false;
     },
     hold() {
       original = '';
@@ -54,11 +57,13 @@ export function useUnsavedWork(work: () => unknown, question = '放弃已填写�
         own.settle();
         goOn();
       };
-      if (own.isSending || !own.isChanged()) giveUp();
+      if (own.isSending) goOn();
+      else if (!own.isChanged()) giveUp();
       else askUser(page, question, giveUp, () => (isCovering.value = true));
     },
   };
   works.set(page, own);
+  onShow(() => (isCovering.value ||= own.isChanged()));
 
   const leave = page.back ?? goBack;
   page.back = () => own.orAsk(leave);

@@ -3,7 +3,7 @@ import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
 import { pageUrl } from '@/platform/address';
 import { hideToast } from '@/platform/feedback';
-import { goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
+import { goBack, letGo, onShow, openPage, pagesAside, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
@@ -36,6 +36,8 @@ export interface SubmitOptions {
   list?: PageUrl;
   /** Stands before the server's message when it refuses. */
   refusal?: string;
+  /** Sent once more, it makes nothing new: nobody has to be asked. */
+  isRepeatable?: boolean;
   /** What a sheet is open with, which enters one record after the other. */
   entered?: () => unknown;
 }
@@ -60,25 +62,20 @@ export function useSubmit({
   saved,
   list,
   refusal = '保存失败!!!   ',
+  isRepeatable,
   entered,
 }: SubmitOptions) {
   const page = usePage();
   const waitFor = useWaiting();
   const unsaved = work && useUnsavedWork(work);
-  let isSending = false;
-  let isClosed = false;
-  /** The server may have saved, or do so yet, and its answer was lost. */
-  let isUnknown = false;
-  if (entered) watch(entered, () => (isUnknown = false));
-  onUnmounted(() => {
-    isClosed = true;
-    // Whoever leaves the form finds the truth in the list.
-    if (isUnknown) bus.emit('updateList');
-  });
+  const sent = unsaved ?? { isSending: false, isUnknown: false };
+  if (entered) watch(entered, () => (sent.isUnknown = false));
+  // Whoever leaves the form finds the truth in the list.
+  let wasLost = false;
+  onUnmounted(() => wasLost && bus.emit('updateList'));
 
   function lock(isLocked: boolean) {
-    isSending = isLocked;
-    if (unsaved) unsaved.isSending = isLocked;
+    sent.isSending = page.isAwaiting = isLocked;
   }
 
   /** What remains to be done when the user is back on the form: another page must not be replaced. */
@@ -93,8 +90,11 @@ export function useSubmit({
   function ok(reply: any) {
     hideLoading(page);
     unsaved?.settle();
-    isUnknown = false;
-    if (isClosed) return showTips('已保存');
+    page.isAwaiting = sent.isUnknown = false;
+    if (pagesAside.value.includes(page)) {
+      showTips('已保存');
+      return letGo(page);
+    }
     finish = () => {
       // A form that goes stays locked until it is gone.
       if (view && !saved) return replacePage(view(reply));
@@ -106,15 +106,20 @@ export function useSubmit({
     finishOnTop();
   }
 
-  function fail(reply: Failure) {
+  /** The form is open again for what its user has to read there, or to decide. He may have left it. */
+  function unlock(message: string) {
     lock(false);
     hideLoading(page);
+    hideToast(); // the dialog says more
+    page.recall = message;
+  }
+
+  function fail(reply: Failure) {
     const isLost = reply instanceof NoAnswer;
-    if (isLost) hideToast(); // the dialog says more
-    isUnknown ||= isLost;
+    if (isLost) sent.isUnknown = wasLost = true;
     const message = isLost ? NO_ANSWER : `${refusal}${reply?.msg ?? ''}`;
-    if (isClosed) showTips(message);
-    else if (isLost && list) {
+    unlock(message);
+    if (isLost && list) {
       offerChoice(
         page,
         message,
@@ -128,7 +133,7 @@ export function useSubmit({
   function call(run: () => void) {
     // Without a login the call is dropped, and the login page opens.
     lock(!!gateway.getToken());
-    if (isSending) showLoading(page, '正在提交中...');
+    if (sent.isSending) showLoading(page, '正在提交中...');
     try {
       run();
     } catch (error) {
@@ -144,34 +149,30 @@ export function useSubmit({
   function save() {
     if (!reread) return sendIt();
     const changed = (asked: string) => {
-      lock(false);
-      hideLoading(page);
-      if (isClosed) showTips(`没有提交：${asked}`);
-      else askUser(page, asked, sendIt);
+      unlock(asked);
+      askUser(page, asked, sendIt);
     };
     call(() => reread(sendIt, changed, unread));
   }
 
   /** Others have saved the record since it was opened: what stands here would replace theirs. */
   function choose(show: () => void) {
-    lock(false);
-    hideLoading(page);
-    if (isClosed) return showTips(`${CHANGED}您的修改没有保存。`);
-    const message = (isUnknown ? CHANGED_BY_US : CHANGED) + CHOICE;
+    const message = (sent.isUnknown ? CHANGED_BY_US : CHANGED) + CHOICE;
+    unlock(message);
     offerChoice(page, message, { text: '看新的', run: show }, { text: '保存我的', run: save });
   }
 
   function sendOnce() {
-    if (isSending) return;
+    if (sent.isSending) return;
     // A sheet on a form's page saves a record of its own.
     const stored = work && recordOn(page);
     if (stored) call(() => stored.read(save, choose, unread));
-    else if (isUnknown) askUser(page, AGAIN, save);
+    else if (sent.isUnknown && !isRepeatable) askUser(page, AGAIN, save);
     else save();
   }
 
   return function submit() {
-    if (isSending || showCut()) return;
+    if (sent.isSending || showCut()) return;
     const hold = [...holdsOf(page)].map(({ reason }) => reason()).find(Boolean);
     if (hold) return showTips(hold);
     if (check && !check()) return;
