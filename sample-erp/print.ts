@@ -4,7 +4,7 @@ import type { Company } from './company';
 import { labelOf } from './dictionaries';
 import { goodsIn } from './lines';
 import { documentTemplate, labelTemplate } from './templates';
-import { textAt } from './values';
+import { inCents, textAt } from './values';
 
 interface Printable {
   table: string;
@@ -251,6 +251,7 @@ function printed(line: Row, index: number, columns: string[]): Row {
   const row = {
     ...line,
     index: index + 1,
+    amount: inCents(line.amount ?? 0),
     unitType: goods.unitType?.name ?? line.unitType,
     product: { ...goods, no, title: [no, goods.name].filter(Boolean).join(' ') },
   };
