@@ -152,7 +152,7 @@ test('today’s sales, purchases and balance are told; what the server doesn’t
     route.fulfill({ json: { code: 1, LoanAmount: '20.50', borrowAmount: '30' } }),
   );
   await openTab(page, '统计');
-  await expect(page.getByRole('button', { name: '销售报表' })).toContainText('今日销售7笔￥12.5');
+  await expect(page.getByRole('button', { name: '销售报表' })).toContainText('今日销售7笔￥12.50');
   await expect(page.getByRole('button', { name: '采购报表' })).toContainText('今日采购3笔￥--');
   await page.getByRole('button', { name: '显示今日结余' }).click();
   await expect(page.getByText('￥-9.50', { exact: true })).toBeVisible();

@@ -1,5 +1,5 @@
 /** What the cards of a section show. Sorted once for all of them: there are hundreds. */
-import { toFixed } from '@/utils/numbers';
+import { money, toFixed } from '@/utils/numbers';
 import { isBlank, isZero } from '@/utils/records';
 import type { CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { Line, LineValues, NumberValue } from '../tl_formTable_comb/declaration';
@@ -55,7 +55,7 @@ export function cardLayout(values: LineValues) {
   const shown = valuesOf(values, 'card');
   const amounts = shown.filter(({ value }) => value.isAmount);
   return {
-    amounts: (line: Line) => amounts.map(({ read }) => `￥${toFixed(read(line)) || 0}`),
+    amounts: (line: Line) => amounts.map(({ read }) => money(toFixed(read(line)) || 0)),
     numbers: quantityLast(shown).flatMap(({ name, value, read }) => (isNumber(value) ? { ...value, name, read } : [])),
     toggles: shown.filter(({ value }) => isToggle(value)).map(({ name, value }) => ({ name, label: value.label })),
     texts: tellerOf(values),

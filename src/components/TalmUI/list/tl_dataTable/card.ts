@@ -1,6 +1,7 @@
 /** What a card shows of its row, and the usual tags and lines. */
 import { auditStates } from '@/records/codes';
 import { dictionaryItems, getTargetDictTypeName } from '@/utils/dictionary';
+import { money } from '@/utils/numbers';
 import { getFieldValue, isBlank } from '@/utils/records';
 import type { Stamped } from '@/records/common';
 import type { DictionaryName } from '@/records/dictionaries';
@@ -26,7 +27,9 @@ export interface ShownLine extends Omit<CardLine<AnyRecord>, 'text' | 'visible'>
 export const shownLines = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownLine[] =>
   Object.entries(lines).flatMap(([label, line]) => {
     const { text, visible, isAmount, isLongText }: CardLine<any> = typeof line === 'object' ? line : { text: line };
-    return visible && !visible(row) ? [] : [{ label, text: textOf<any>(row, text), isAmount, isLongText }];
+    if (visible && !visible(row)) return [];
+    const told = textOf<any>(row, text);
+    return [{ label, text: isAmount && told ? money(told) : told, isAmount, isLongText }];
   });
 
 const BRIEF = 100;
