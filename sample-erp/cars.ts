@@ -1,4 +1,5 @@
 /** Cars, their models and drivers, and the areas that they drive to. */
+import type { Car, CarModel } from '../src/records/logistics';
 import type { Calls } from './calls';
 import type { Entity } from './entity';
 import { has, ignored, texts } from './filters';
@@ -9,22 +10,22 @@ import { treeCalls } from './trees';
 /** The list pages send the fields of carry orders here too. */
 const fromCarryOrders = ignored('pageStatus', 'despatchType', 'beginDealDate', 'endDealDate');
 
-const carModel: Entity = {
+const carModel: Entity<CarModel> = {
   name: '车型',
   table: 'tmsCarModel',
   filters: { ...fromCarryOrders, searchCarryNo: has('no', 'name') },
   usedBy: { tmsCar: 'tmsCarModel.id' },
 };
 
-const car: Entity = {
+const car: Entity<Car> = {
   name: '车辆',
   table: 'tmsCar',
   required: { no: '车牌号', name: '车辆名称', 'carCategory.id': '所属分类', 'tmsCarModel.id': '车辆型号' },
   links: { carCategory: 'tmsCarCategory', tmsCarModel: 'tmsCarModel', driver: 'crmConsignee' },
   filters: { ...fromCarryOrders, searchCarryNo: has('no', 'name'), ...texts('driver.name') },
   complete: saved => {
-    const { carWeight, modelLoadVolume, modelLoadWeight } = saved.tmsCarModel;
-    const loadWeightMax = modelLoadWeight * 1000;
+    const { carWeight, modelLoadVolume, modelLoadWeight } = saved.tmsCarModel!;
+    const loadWeightMax = Number(modelLoadWeight) * 1000;
     Object.assign(saved, { carWeight, loadCubicMax: modelLoadVolume, loadWeightMax });
     Object.assign(saved, { loadCubicMaxShow: String(modelLoadVolume), loadWeightMaxShow: String(loadWeightMax) });
   },

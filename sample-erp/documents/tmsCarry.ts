@@ -8,6 +8,7 @@ import {
   type CarDelivery,
   type CarriedGoods,
   type CarriedLine,
+  type CarryAddress,
   type FreightRow,
 } from '@/records/logistics';
 import type { Call, Calls, Context, Fields, Row } from '../calls';
@@ -26,9 +27,16 @@ const fees = {
   costsAmt: 'costsAmtDetails',
   costsAmtOther: 'costsAmtOtherDetails',
   upstairsCostAmt: 'upstairsCostAmtDetail',
-};
+} as const satisfies { [Total in keyof CarDelivery]?: keyof CarryAddress };
 
-export const carryOrder: Entity = {
+/** The lines count what is carried under the name that all documents have for it, too. */
+interface StoredCarry extends CarDelivery {
+  tmsCarryDetailList: (CarriedLine & { num: number })[];
+  /** The id of the user who delivers it. */
+  takenBy?: string;
+}
+
+export const carryOrder: Entity<StoredCarry> = {
   name: '运输单',
   table: 'tmsCarry',
   prefix: 'YD',
@@ -52,12 +60,13 @@ export const carryOrder: Entity = {
   complete: saved => {
     saved.endauditStatus ??= OPEN;
     saved.logisticsStatus ??= WAITING;
-    const units: Row[] = saved.tmsCarryAddressDetailList ?? [];
+    const units = saved.tmsCarryAddressDetailList ?? [];
     for (const line of saved.tmsCarryDetailList) {
       line.num = Number(line.carryNum) || 0;
-      if (line.addressIndex !== undefined) line.routeEndId = units[line.addressIndex]?.id;
+      if (line.addressIndex !== undefined) line.routeEndId = units[line.addressIndex]?.id ?? '';
     }
-    for (const [total, each] of Object.entries(fees)) saved[total] = sum(units, unit => unit[each] || 0);
+    const totals = Object.entries(fees).map(([total, each]) => [total, sum(units, unit => unit[each] || 0)]);
+    Object.assign(saved, Object.fromEntries(totals));
     saved.numDisplay = quantityText(saved.tmsCarryDetailList);
   },
   view: order => ({
@@ -74,7 +83,7 @@ const shownGoods = (line: Row) => {
   return { ...goods, no: goods.no ?? goods.code, goodsImg } as CarriedLine['goods'];
 };
 
-const orders = (_fields: Fields, { company }: Context) => company.table('tmsCarry').rows as (CarDelivery & Row)[];
+const orders = (_fields: Fields, { company }: Context) => company.table('tmsCarry').rows as StoredCarry[];
 
 /** Each line of goods with its order. */
 const goodsReport: Call = listRows(
@@ -104,7 +113,7 @@ const goodsReport: Call = listRows(
 const progress: Record<number, string> = { [WAITING]: '0', [TAKEN]: '1', [PICKED_UP]: '2', [DELIVERED]: '3' };
 
 /** The tabs of the address report: by progress, and by what is paid. */
-const isAtStage: Filter = ({ tmsCarry, settlementStatus }, tab) =>
+const isAtStage: Filter<FreightRow> = ({ tmsCarry, settlementStatus }, tab) =>
   ({
     0: tmsCarry.status === '0',
     1: ['1', '2'].includes(tmsCarry.status),
@@ -117,7 +126,7 @@ const isAtStage: Filter = ({ tmsCarry, settlementStatus }, tab) =>
 const addressReport: Call = listRows(
   (fields, context) =>
     orders(fields, context).flatMap(order =>
-      order.tmsCarryAddressDetailList.map((unit, index): FreightRow & Row => {
+      order.tmsCarryAddressDetailList.map((unit, index): FreightRow & Pick<CarDelivery, 'despatchType'> => {
         const { id, no, dealDate, auditBy, auditDate, auditStatus, endauditStatus, despatchType } = order;
         const { tmsDriver, tmsCar, logisticsStatus } = order;
         const lines = order.tmsCarryDetailList.filter(line => line.routeEndId === unit.id);
@@ -150,7 +159,7 @@ const addressReport: Call = listRows(
   },
 );
 
-const deliveries = (isMeant: (order: Row, context: Context) => boolean) =>
+const deliveries = (isMeant: (order: StoredCarry, context: Context) => boolean) =>
   listRows(
     (fields, context) =>
       orders(fields, context).filter(order => order.despatchType === DELIVERY && isMeant(order, context)),
