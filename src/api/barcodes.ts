@@ -1,5 +1,7 @@
 /** Barcodes, and what the scanned ones stand for. */
 import type { Barcode, BarcodeRequest } from '@/records/barcodes';
+import type { Partly } from '@/records/fields';
+import type { Product } from '@/records/goods';
 import type { ScannedGoods, ScanTime } from '@/records/stockDocuments';
 import { change, post, save, shortPost, type One } from './endpoint';
 
@@ -8,7 +10,7 @@ const BARCODES = '/app/wms/wmsBarcode';
 /** The goods of a code that is scanned into or out of stock, and how much of them there is. */
 export const scanCodeGetProduct = shortPost<ScannedGoods>(`${BARCODES}/scanCode`);
 /** The goods of a code, as a customer buys them. */
-export const scanCodeData = shortPost(`${BARCODES}/scanCodeData`);
+export const scanCodeData = shortPost<{ wmsProduct?: Partly<Product> }>(`${BARCODES}/scanCodeData`);
 /** When each code of a stock document was scanned. */
 export const getScanCodeRecord = post<One<ScanTime[]>>(`${BARCODES}/getScanCodeRecord`);
 

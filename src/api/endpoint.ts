@@ -1,4 +1,7 @@
-/** Makes the functions of the server-call modules: one for each path, by the way in which it is called. */
+/**
+ * Makes the functions of the server-call modules: one for each path, by the way in which it is called. Each names what
+ * it answers; where it doesn't, the types let nobody read the answer.
+ */
 import type { Fields } from '@/platform/http';
 import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Failure, type Reply } from '@/utils/calls';
 
@@ -19,7 +22,7 @@ export interface Rows<Of> {
 
 const endpoint =
   (send: typeof ajaxPost) =>
-  <Answer = any>(path: string): Call<Answer> =>
+  <Answer>(path: string): Call<Answer> =>
   (fields, ok, fail) =>
     send(path, fields, ok, fail);
 
@@ -30,7 +33,7 @@ export const post = endpoint(ajaxPost);
 export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fields, ok, fail, true));
 /** Those that may be ended, to ask again. */
 export const shortPost =
-  <Answer = any>(path: string) =>
+  <Answer>(path: string) =>
   (fields: Fields, ok?: Reply<Answer>, fail?: Reply<Failure>, signal?: AbortSignal): void =>
     ajaxData(path, 'post', fields, ok, fail, false, { signal });
 /** Those whose reply serves for ten minutes, unless a record of its kind is changed. */
@@ -46,4 +49,4 @@ export const change = endpoint((path, fields, ok, fail) =>
 export const save =
   <Saved extends object = object, Answer = { id: string }>(path: string, field: string) =>
   (record: Saved, ok?: Reply<Answer>, fail?: Reply<Failure>) =>
-    change(path)({ [field]: JSON.stringify(record) }, ok, fail);
+    change<Answer>(path)({ [field]: JSON.stringify(record) }, ok, fail);

@@ -15,6 +15,6 @@ const printPath = /^(\/\w+)+\/print\w*$/;
 
 /** The records to print and their template; each document kind has a path of its own. */
 export function printPreview(printUrl: string, fields: Fields, ok: Reply<One<Partial<PrintPreview>>>, fail?: Reply) {
-  if (printPath.test(printUrl)) post(`/app${printUrl}`)(fields, ok, fail);
+  if (printPath.test(printUrl)) post<One<Partial<PrintPreview>>>(`/app${printUrl}`)(fields, ok, fail);
   else fail?.({ msg: '打印地址有误' });
 }

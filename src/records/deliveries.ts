@@ -57,6 +57,12 @@ export interface OrderedLine extends Omit<SalesOrderLine, 'unitType'>, Units, Fr
   wmsPurchaseNum: Quantity;
 }
 
+/** An order with its lines, which are named after their goods. */
+export interface OrderTree extends Named {
+  parentId?: string;
+  children?: OrderTree[];
+}
+
 /** 销货单 */
 export interface SalesDelivery extends Stamped, Receiver {
   id: string;

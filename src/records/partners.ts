@@ -8,6 +8,11 @@ export interface Person extends Named {
   address: string;
 }
 
+/** One of a customer's people to choose from. What is known of him stands under the title that forms show. */
+export type TitledPerson = { id: string } & {
+  [Field in `${'联系人' | '收货人'}${'' | '电话' | '手机'}`]?: string;
+};
+
 /** When money is due, by the way in which it is settled. All of them travel, whatever the way is. */
 interface Terms {
   /** Single deliveries: so many days after the exchange of the bills. */

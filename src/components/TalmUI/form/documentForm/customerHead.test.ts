@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { nextTick, reactive } from 'vue';
 import { getContacterList, getConsigneeList } from '@/api/om';
 import { pageKey } from '@/platform/pageStack';
+import type { TitledPerson } from '@/records/partners';
 import { cache } from '@/utils/cache';
 import { gateway } from '@/utils/gateway';
 import type { fieldOf } from '../tl_form/types';
@@ -51,7 +52,7 @@ function open(customer: object, contacterId = '', contacterName = '', has: Custo
 }
 
 /** What the server answers to the call at a place, or that it doesn't. */
-const answer = (at: number, rows?: object[]) => {
+const answer = (at: number, rows?: TitledPerson[]) => {
   const [, ok, fail] = vi.mocked(getContacterList).mock.calls[at]!;
   if (rows) ok!({ data: rows });
   else fail!({});

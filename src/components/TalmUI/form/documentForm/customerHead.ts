@@ -4,7 +4,7 @@ import { getContacterList, getConsigneeList } from '@/api/om';
 import { onShow, usePage } from '@/platform/pageStack';
 import type { Named } from '@/records/common';
 import type { Partly } from '@/records/fields';
-import type { Customer } from '@/records/partners';
+import type { Customer, TitledPerson } from '@/records/partners';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { gateway } from '@/utils/gateway';
 import { hideLoading, showLoading } from '@/utils/pageFeedback';
@@ -73,9 +73,6 @@ export interface CustomerFields<Name extends string = string> {
   isPhoneFollowing?: boolean;
 }
 
-/** The server answers people under the title that forms show: `联系人`, `联系人手机`. */
-type PersonRow = Record<string, string> & { id: string };
-
 /** What the form holds of its customer. */
 interface CustomerContent {
   head: fieldObj[];
@@ -104,14 +101,14 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     const own = (asked = { of: current, id, waiting: new Set(id ? titles : []), isLost: !gateway.getToken() });
     if (own.waiting.size) showLoading(page);
     for (const title of own.waiting) {
-      const arrived = (rows: PersonRow[], isLost = false) => {
+      const arrived = (rows: TitledPerson[], isLost = false) => {
         // An answer about an earlier customer.
         if (own !== asked) return;
         own.waiting.delete(title);
         if (!own.waiting.size) hideLoading(page);
         const { person, phone } = names[title]!;
         const { [person]: field, [phone]: phoneField } = fieldsOf(current);
-        const options = rows.map(row => ({ ...row, ...optionOf(row[title], row.id) }));
+        const options = rows.map(row => ({ ...row, ...optionOf(row[title] ?? '', row.id) }));
         const known = [...options, ...field.array.filter(({ text }: option) => text)];
         const chosen = known.find(({ value }) => value === field.value);
         // Chosen again later, he brings the phone that the document has for him.
