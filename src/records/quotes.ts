@@ -54,6 +54,8 @@ export interface QuoteSearch extends PageStatus {
 export interface OfferedProduct {
   id: string;
   product: Product;
+  /** The name of its unit. */
+  unitType: string;
   salePrice: Money;
 }
 

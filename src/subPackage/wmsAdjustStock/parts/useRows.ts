@@ -4,7 +4,7 @@ import type { Rows } from '@/api/endpoint';
 import { getStockList } from '@/api/lots';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
 import { isNumberInput } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
-import { pickers } from '@/components/TalmUI/picker/pickers';
+import { pickLots } from '@/components/TalmUI/picker/pick';
 import { useCodes, type Lookup } from '@/components/TalmUI/scan/codes';
 import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
 import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
@@ -12,7 +12,6 @@ import { readCode } from '@/platform/scan';
 import type { Shelf, StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
-import { openPicker } from '@/utils/pickerPages';
 import { countRow, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
@@ -31,11 +30,7 @@ export interface RowSource {
 }
 
 export function useRows({ lines, shelf, choose, missing, scanned = shelf, billType, most }: RowSource) {
-  function pick(query: object) {
-    openPicker(pickers.stock.pageUrl, query, picked => {
-      for (const row of picked?.lines ?? []) countRow(lines(), row);
-    });
-  }
+  const pick = (query: object) => pickLots(query, lots => lots.forEach(lot => countRow(lines(), lot)));
 
   /** What the camera read last. */
   let seen = '';

@@ -1,6 +1,7 @@
 /** The goods of a carry order, as its form holds them and as they are saved. */
 import { getUnFetchOmOrder } from '@/api/om';
 import type { Taking } from '@/components/TalmUI/form/documentForm/taking';
+import { pickGoods } from '@/components/TalmUI/picker/pick';
 import { usePage } from '@/platform/pageStack';
 import type { Named, Quantity } from '@/records/common';
 import type { SalesDeliveryBatch, SalesDeliveryLine } from '@/records/deliveries';
@@ -12,7 +13,6 @@ import { bill } from '@/utils/bill';
 import { goodsIn, unitOf } from '@/utils/goods';
 import { numSub } from '@/utils/numbers';
 import { askUser } from '@/utils/pageFeedback';
-import { openPicker } from '@/utils/pickerPages';
 import { linked, membersOf, named } from '@/utils/records';
 
 /** Whom the server knows an order to be for, if anybody: it goes back with every save. */
@@ -39,16 +39,10 @@ const lineOf = (line: Partly<LoadedLine>): LoadedLine => ({
   ...line,
 });
 
-/** Goods as the page for choosing them answers. */
-interface ChosenGoods {
-  product: Partly<Product> & Pick<Partly<CarriedLine>, 'price'>;
-  unitType?: string;
-}
-
 /** Lets the user choose goods, each of which becomes a line of its own. */
 export const addGoods = (title: string, lines: LoadedLine[]) =>
-  openPicker('/subPackage/crmQuote/index/crmQuoteForm', { customerId: '', title }, (chosen: ChosenGoods[] | null) =>
-    lines.push(...(chosen ?? []).map(({ product, unitType }) => lineOf({ product, unitType, price: product.price }))),
+  pickGoods({ title }, goods =>
+    lines.push(...goods.map(({ product, unitType }) => lineOf({ product, unitType, price: product.price }))),
   );
 
 /** A line of a stored order; the goods keep their kind. */

@@ -2,6 +2,7 @@
 import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
 import { markGroups, numberBatches, type MarkUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { pickGoods } from '@/components/TalmUI/picker/pick';
 import { FINISHED, goodsKinds, isProduct } from '@/records/codes';
 import type { Money, Quantity } from '@/records/common';
 import type { ListName, Partly, Told } from '@/records/fields';
@@ -13,7 +14,6 @@ import { dateOnly } from '@/utils/dates';
 import { amountOf, goodsOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
-import { openPicker } from '@/utils/pickerPages';
 import { isBlank } from '@/utils/records';
 
 export const itemsKey = 'omContractDetailList' satisfies ListName<SalesOrder>;
@@ -121,9 +121,7 @@ export function contractLines(order: OrderTerms, scan: (unit: OrderUnit) => void
   function add(unit: OrderUnit) {
     const customerId = order.customer.id;
     if (!customerId) return showTips('请先选择客户');
-    openPicker('/subPackage/crmQuote/index/crmQuoteForm', { customerId, title: '选择商品' }, goods =>
-      putGoods(order, unit, goods ?? []),
-    );
+    pickGoods({ customerId, title: '选择商品' }, goods => putGoods(order, unit, goods));
   }
 
   return {

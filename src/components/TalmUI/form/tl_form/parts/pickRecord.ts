@@ -15,7 +15,7 @@ export interface pickerParams {
 export const isLocked = (field: fieldObj) => !!(field.disable || field.disabled);
 
 /** Settings, which some pages answer with, have no name: they are the page's own. */
-function hold(field: fieldObj, record: AnyRecord) {
+function hold(field: fieldObj, record: AnyRecord | null) {
   if (record && !('name' in record)) return;
   field.value = record?.name ?? '';
   field.valueId = record?.id ?? '';
@@ -26,7 +26,7 @@ export function pickRecord(field: fieldObj, params: pickerParams | undefined, ro
   if (!params?.pageUrl || isLocked(field) || (row.beforeClick && !row.beforeClick(field))) return;
   const further = typeof params.pageParams === 'string' ? parseUrl(`?${params.pageParams}`).query : params.pageParams;
   const query = { id: field.valueId, formObjLabel: field.label || '请选择', type: field.type, ...further };
-  openPicker(params.pageUrl, query, record => {
+  openPicker<AnyRecord | null>(params.pageUrl, query, record => {
     hold(field, record);
     row.changed(null, record, field.label);
   });

@@ -1,0 +1,23 @@
+/** The picker pages that many documents take their lines from. `picked` hears of what was ticked, in its order. */
+import type { OrderedLine } from '@/records/deliveries';
+import type { OfferedProduct } from '@/records/quotes';
+import type { StockLot } from '@/records/stock';
+import { openPicker } from '@/utils/pickerPages';
+import type { PickedLines } from './linePicker/linePicker.vue';
+import { pickers } from './pickers';
+
+/** Products; where a customer is named, the server offers his, at his prices. */
+export const pickGoods = (query: { title: string; customerId?: string }, picked: (goods: OfferedProduct[]) => void) =>
+  openPicker<OfferedProduct[] | null>('/subPackage/crmQuote/index/crmQuoteForm', query, goods => picked(goods ?? []));
+
+/** Rows of the stock. */
+export const pickLots = (query: object, picked: (lots: StockLot[]) => void) =>
+  openPicker<PickedLines<StockLot> | null>(pickers.stock.pageUrl, query, answer => picked(answer?.lines ?? []));
+
+/** Lines of sales orders, but those with the ids in `excIds`. */
+export const pickOrderLines = (query: { excIds: string }, picked: (lines: OrderedLine[]) => void) =>
+  openPicker<PickedLines<OrderedLine> | null>(
+    '/subPackage/salesManagement/omOrder/reportContract/reportContractList',
+    query,
+    answer => picked(answer?.lines ?? []),
+  );
