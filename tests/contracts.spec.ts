@@ -6,7 +6,7 @@ import { deliver, erp, orderBoxes } from './support/erp';
 const family = '/#/subPackage/salesManagement/omContract';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const customer = (page: Page) => page.getByRole('combobox', { name: '客户' });
-const quantity = (page: Page, line: number) => page.getByLabel('数量').nth(line);
+const quantity = (page: Page, line: number) => page.getByLabel('数量').and(page.locator('input')).nth(line);
 
 async function chooseCustomer(page: Page, at: number) {
   await button(page, '选择客户').click();
@@ -139,7 +139,7 @@ test('whose order was changed by others meanwhile chooses between his version an
   await button(page, '提交').click();
   await button(page, '保存我的').click();
   await button(page, '编辑').click();
-  await expect(page.getByLabel('数量').and(page.locator('input')).first()).toHaveValue('9');
+  await expect(quantity(page, 0)).toHaveValue('9');
 });
 
 test('lines of a quote bring its customer; 重置 leaves both, and the order is written for another one', async ({
