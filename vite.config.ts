@@ -80,7 +80,14 @@ const allLicences: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), importFetched, iconFont, markSettings, missingMethods, allLicences],
+  plugins: [
+    vue({ features: { optionsAPI: false } }),
+    importFetched,
+    iconFont,
+    markSettings,
+    missingMethods,
+    allLicences,
+  ],
   resolve: {
     alias: {
       '@icons': fileURLToPath(new URL('./node_modules/@tabler/icons/icons', import.meta.url)),

@@ -2,10 +2,18 @@
 import type { Component } from 'vue';
 import { pageTable, type PageRow } from '@/platform/pageTable';
 
-const files = import.meta.glob<{ default: Component }>([
+interface PageFile {
+  default: Component;
+}
+
+const files = import.meta.glob<PageFile>([
   '/src/{mainPackage,subPackage,subPackageB,subPackageC,subPackageD}/**/*.vue',
   '!**/parts/**',
+  '!/src/mainPackage/index/index.vue',
 ]);
+// Home comes with the app. As a file of its own it would be asked for only once the app runs.
+const home = import.meta.glob<PageFile>(['/src/mainPackage/index/index.vue'], { eager: true });
+for (const file in home) files[file] = async () => home[file]!;
 
 /** Addresses of the main package begin with the word that they always had. */
 const fileOf = ({ path }: PageRow) => `/src${path.replace(/^\/pages\//, '/mainPackage/')}.vue`;
