@@ -220,7 +220,7 @@ test('the track page tells what followed from a purchase order', async ({ page }
   await expect(page.getByText('暂无数据')).toBeVisible();
 });
 
-test('a purchase is saved without a question when others have bought for the same order meanwhile', async ({
+test('a purchase is saved without a question when others have bought for its order, or changed its goods', async ({
   page,
 }) => {
   await signIn(page);
@@ -238,6 +238,9 @@ test('a purchase is saved without a question when others have bought for the sam
   await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0&id=${id}`);
   await page.getByLabel('采购数量').fill('4');
   await buy(5);
+  const { wmsProduct } = await ask('/wms/wmsProduct/form', { id: ordered.product.id });
+  await ask('/wms/wmsProduct/revoke', { ids: wmsProduct.id });
+  await ask('/wms/wmsProduct/save', { wmsProductJson: JSON.stringify({ ...wmsProduct, salePrice: 1 }) });
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '成品采购单详情' })).toBeVisible();
 });

@@ -13,6 +13,13 @@ interface StoredRecord {
 
 /** Figures that other documents change: the stock, and how far lines are done. */
 const LIVE = /^(wmsStock|fetchedNum|wmsPurchaseNum|assistNum|finishNum|producedNum|.+ReportedNum)$|stockNum/i;
+/** Goods and partners have records of their own: who changes these has changed none of their documents. */
+const LINKED = /^(product|material|customer|wmsSupplier)$/;
+
+function ownValue(name: string, value: any) {
+  if (LIVE.test(name)) return undefined;
+  return LINKED.test(name) ? (value?.id ?? value) : value;
+}
 
 const records = new WeakMap<Page, StoredRecord>();
 /** The stored record that the form of a page edits; a new one and a copy have none. */
@@ -29,7 +36,7 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
   let version = '';
 
   function show(reply: any) {
-    version = contentOf(versionOf(reply), LIVE);
+    version = contentOf(versionOf(reply), ownValue);
     loaded(reply);
     workOn(page)?.settle();
   }
@@ -47,7 +54,7 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
     records.set(page, {
       read(same, changed, fail) {
         const compare = (reply: any) => {
-          const now = contentOf(versionOf(reply), LIVE);
+          const now = contentOf(versionOf(reply), ownValue);
           if (now === version) return same();
           // Whoever keeps his own has seen it.
           version = now;
