@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { movable, openMove } from './move';
+import { movable, movesNowhere, openMove } from './move';
 
 test.each([
   ['what is locked stays', { num: 488, stockNum: 490 }, 488],
@@ -7,4 +7,13 @@ test.each([
 ])('a stored move offers what can be moved: %s', (_, wmsStock, expected) => {
   const move = openMove({ id: '1', type: '0', wmsMoveStockDetailList: [{ wmsStock, num: 3 }] });
   expect(movable(move, move.lines[0]!.wmsStock)).toBe(expected);
+});
+
+test.each([
+  ['the shelf that they lie on', 'B', true],
+  ['another', 'C', false],
+])('goods are moved to %s', (_, id, isSame) => {
+  const wmsStock = { warehouse: { id: 'B' } };
+  const move = openMove({ id: '1', wmsMoveStockDetailList: [{ wmsStock, inPosition: { id }, num: 3 }] });
+  expect(movesNowhere(move)).toBe(isSame);
 });

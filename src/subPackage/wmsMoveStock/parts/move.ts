@@ -62,6 +62,15 @@ export function openMove(stored: Partly<StockMove>): Move {
   return { id: stored.id ?? '', head, lines: lines.map(storedLine), shelfId: from?.id ?? '' };
 }
 
+/** A scanned row may lie on another shelf of the same warehouse. */
+const shelfOf = ({ wmsStock }: RowLine, { shelfId }: Move) => wmsStock.warehouse?.id ?? shelfId;
+
+/** Whether goods would be moved to where they are. */
+export function movesNowhere(move: Move) {
+  const { valueId } = fieldsByName(move.head)['moveIntowarehouse.wholeName'];
+  return move.lines.some(line => shelfOf(line, move) === valueId);
+}
+
 const conditionIn = ({ head }: Move) => conditionOf(fieldsByName(head).type.value);
 
 /** How much of a row can be moved: what is good, defective or waste of it, by the type of the move. */
@@ -74,11 +83,10 @@ export const moveLines =
     ...sources,
     values: {
       ...lotValues,
-      // A scanned row may lie on another shelf of the same warehouse.
       'wmsStock.warehouse.wholeName': {
         label: '仓位',
         isLongText: true,
-        visible: ({ wmsStock }) => (wmsStock.warehouse?.id ?? move().shelfId) !== move().shelfId,
+        visible: line => shelfOf(line, move()) !== move().shelfId,
       },
       movable: { label: '可调仓数量', text: ({ wmsStock }) => movable(move(), wmsStock) },
       price: { label: '单价', text: line => `￥${goodsIn(line).salePrice || '0.00'}` },
