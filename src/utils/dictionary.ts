@@ -1,10 +1,14 @@
 /** Looks codes up in the dictionaries that the storage cache keeps. */
-import { shallowReactive } from 'vue';
+import { ref, shallowReactive } from 'vue';
 import type { DictionaryName } from '@/records/dictionaries';
 import { cache } from './cache';
 
 /** When each dictionary came: a label that was drawn before that is drawn again. */
 const arrivals = shallowReactive(new Map<string, number>());
+/** Those that a page has looked for in vain. */
+const missed = new Set<string>();
+/** How many of them have come since: rows that are drawn once, with `v-memo`, are drawn again then. */
+export const lateDictionaries = ref(0);
 
 export interface dictItem {
   text: string;
@@ -15,6 +19,7 @@ export interface dictItem {
 export function keepDictionary(key: DictionaryName, items: dictItem[]) {
   cache.put(key, items, 86400);
   arrivals.set(key, Date.now());
+  if (missed.delete(key)) lateDictionaries.value++;
 }
 
 let fetchMissing: (key: DictionaryName) => void = () => undefined;
@@ -26,6 +31,7 @@ export function findDictionary(key: DictionaryName): dictItem[] | undefined {
   arrivals.get(key);
   const list = cache.get(key);
   if (Array.isArray(list)) return list;
+  missed.add(key);
   fetchMissing(key);
 }
 
