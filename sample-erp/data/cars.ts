@@ -39,7 +39,7 @@ export function seedCars(company: Company, { pick }: Random) {
         no: plate,
         name: `${name} ${plate.slice(-2)}`,
         tmsCarModel,
-        carCategory: pick(categories),
+        carCategory: categories.find(category => name.endsWith(category.name)),
         brand: '东风',
         driver: pick(drivers),
         isAble: pick(['0', '0', '0', '1', '3']),
