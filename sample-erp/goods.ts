@@ -45,18 +45,22 @@ const placed = (record: Row): Row => ({
   ...(record.warehouse && { warehouse: { ...record.warehouse, name: record.warehouse.wholeName } }),
 });
 
-/** The facts that goods of all kinds have in words beside their codes. */
-export const shown = (record: Row): Row => ({
-  ...placed(record),
-  cubicNumShow: withUnit(record.cubicNum, 'm³'),
-  ...Object.fromEntries(
+/** Under `netWeightShow` and the like. */
+export const weightsShown = (record: Row): Row =>
+  Object.fromEntries(
     Object.entries(weights).map(([name, unit]) => [
       `${name}Show`,
       withUnit(record[name], labelOf('weight', record[unit])),
     ]),
-  ),
+  );
+
+/** The facts that goods of all kinds have in words beside their codes. */
+export const shown = (record: Row): Row => ({
+  ...placed(record),
+  cubicNumShow: withUnit(record.cubicNum, 'm³'),
+  ...weightsShown(record),
   netWeightAndRoughWeightShow: ['netWeight', 'roughWeight']
-    .map(name => withUnit(record[name], labelOf('weight', record[`${name}Unit`])))
+    .map(name => weightsShown(record)[`${name}Show`])
     .filter(Boolean)
     .join('/'),
   attritionRateShow: withUnit(record.attritionRate, '%'),

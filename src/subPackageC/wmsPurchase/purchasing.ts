@@ -1,10 +1,13 @@
 /** What orders, receipts and returns have in common. */
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
+import { marked } from '@/components/TalmUI/list/tl_dataTable/card';
+import type { CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { goodsKinds } from '@/records/codes';
 import type { Money, Named, Quantity } from '@/records/common';
 import type { ByName } from '@/records/fields';
-import { amountOf } from '@/utils/goods';
+import type { PurchaseOrderLine, ReceiptLine, ReturnLine } from '@/records/purchasing';
+import { amountOf, quantityText } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 
 const kinds: Record<string, string> = { ...Object.fromEntries(goodsKinds.entries()), 6: '生产设备' };
@@ -21,6 +24,13 @@ export const soughtSupplier = <Id extends string>(idName: Id, required = false):
   ...supplierSearch,
   picked: { 'supplier.name': 'name', [idName]: 'id' } as ByName<'supplier.name' | Id, string>,
 });
+
+/** What a stored line tells beside its amount. */
+export const figures: CardText<PurchaseOrderLine | ReceiptLine | ReturnLine>[] = [
+  marked('￥', 'price'),
+  marked('折扣', 'discountRate', '%'),
+  line => `x${quantityText([line])}`,
+];
 
 /** A unit, or its name: documents that are being written hold either. */
 export type Unit = Named | string;

@@ -75,7 +75,7 @@ export const reportedLines = (type: BillType): DetailLines<ReportLine, Batch> =>
     line => marked('￥', piecesIn(line) > 0 && line.priceTwo ? 'priceTwo' : 'price')(line),
     quantity,
   ],
-  amount: line => toFixed(line.amount),
+  amount: 'amount',
   details: {
     ...(type === 1 ? { 派工单号: 'mesWork.no' } : { 工单单号: 'pdmWork.code', 工序名称: 'pdmTechnology.name' }),
     计划量: 'mesWorkDetail.arrangeNum',

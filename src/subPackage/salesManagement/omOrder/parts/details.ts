@@ -43,7 +43,7 @@ export const deliveredLines: DetailLines<SalesDeliveryLine, SalesDeliveryBatch> 
   },
   opensGroup: true,
   figures: [line => `￥${boxPrice(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
-  amount: line => toFixed(line.amount),
+  amount: 'amount',
   details: {
     仓位: ({ wmsWarehouse }) => linked(wmsWarehouse).wholeName,
     订单批次号: 'omContractBatchNo',

@@ -20,7 +20,7 @@ const structure = (
   empty,
   opensGroup: true,
   figures: [line => `￥${price(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
-  amount: line => toFixed(line.amount),
+  amount: 'amount',
   details: {
     订单号: 'omContractNo',
     订单号批次号: 'omContractBatchNo',
