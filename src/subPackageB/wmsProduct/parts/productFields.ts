@@ -166,7 +166,7 @@ export function assistForm(): FormLine {
     { name: 'name', label: '品名', tag: 'text' },
     { name: 'unitType.name', label: '单位', tag: 'text' },
     { name: 'spec', label: '规格', tag: 'text' },
-    { name: 'composeNum', label: '组成量', tag: 'input', required: true },
+    { name: 'composeNum', label: '组成量', ...amount, required: true },
   ];
   return { fields: formFields(fields) };
 }

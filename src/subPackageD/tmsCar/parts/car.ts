@@ -64,9 +64,9 @@ const moreFields = (): CarField[] => [
   input('factoryNo', '出厂编号'),
   input('engineNo', '发动机号'),
   input('vehicleIdentificationNo', '车架号'),
-  input('price', '价格'),
+  { name: 'price', label: '价格', tag: 'input', inputType: 'digit' },
   dayField('bugDate'),
-  input('seat', '座位'),
+  { name: 'seat', label: '座位', tag: 'input', inputType: 'number' },
   { name: 'remarks', label: '备注', tag: 'textarea' },
 ];
 
