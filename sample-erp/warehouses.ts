@@ -17,8 +17,9 @@ const scopes = ['omScope', 'wmsScope', 'pdmScope'] as const;
 const isOfType: Filter = ({ warehouseType }, id) =>
   id === '0' || [warehouseType?.id, ...(warehouseType?.pIds ?? '').split(',')].includes(id);
 
-const isEmpty = (shelf: Row, { company }: Context) =>
-  company.table('wmsStock').rows.every(({ warehouse, stockNum }) => warehouse !== shelf || !stockNum);
+/** Changed goods lie in the warehouse itself, all others on a shelf. */
+const isEmpty = (place: Row, { company }: Context) =>
+  company.table('wmsStock').rows.every(({ warehouse, stockNum }) => warehouse !== place || !stockNum);
 
 /** The shelves of all areas, each a record of its own that stock and goods name. */
 function keepShelves(warehouse: Row, context: Context) {
@@ -92,7 +93,9 @@ export const warehouseCalls: Calls = {
   '/app/wms/wmsWarehouse/delete': change(warehouse, {
     verb: '删除',
     refuse: (record, context) =>
-      record.delFlag === '1' ? '已注销' : !shelvesOf(record).every(shelf => isEmpty(shelf, context)) && '中有库存',
+      record.delFlag === '1'
+        ? '已注销'
+        : ![record, ...shelvesOf(record)].every(place => isEmpty(place, context)) && '中有库存',
     apply: (records, context) => {
       for (const record of records) {
         for (const shelf of shelvesOf(record)) context.company.table('wmsPosition').remove(shelf);
