@@ -19,4 +19,9 @@ export const print: PrintParams = {
   billType: bill.WMS_MOVE_STOCK,
 };
 
-export const refuse = ({ wmsMoveStockDetailList }: Partly<StockMove>) => refuseOtherGoods(wmsMoveStockDetailList);
+/** The form has one shelf for all lines: a save would send those for another one there, too. */
+const isSpread = ({ wmsMoveStockDetailList: lines }: Partly<StockMove>) =>
+  new Set(lines?.map(({ inPosition }) => inPosition?.id)).size > 1;
+
+export const refuse = (move: Partly<StockMove>) =>
+  refuseOtherGoods(move.wmsMoveStockDetailList) || (isSpread(move) && '暂时只支持编辑转入同一仓位的调仓单');

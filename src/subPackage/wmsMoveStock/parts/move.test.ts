@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { refuse } from '../wmsMoveStock';
 import { movable, movesNowhere, openMove } from './move';
 
 test.each([
@@ -16,4 +17,12 @@ test.each([
   const wmsStock = { warehouse: { id: 'B' } };
   const move = openMove({ id: '1', wmsMoveStockDetailList: [{ wmsStock, inPosition: { id }, num: 3 }] });
   expect(movesNowhere(move)).toBe(isSame);
+});
+
+test.each([
+  ['one shelf', ['s1', 's1'], false],
+  ['several shelves', ['s1', 's2'], '暂时只支持编辑转入同一仓位的调仓单'],
+])('whether a move to %s can be edited', (_, shelves, expected) => {
+  const wmsStock = { product: { id: 'p1' } };
+  expect(refuse({ wmsMoveStockDetailList: shelves.map(id => ({ wmsStock, inPosition: { id } })) })).toBe(expected);
 });
