@@ -36,6 +36,11 @@ test('a step costs its processing cost, and goods what the technology costs; the
   ]);
 });
 
+test('an order for a material keeps it', () => {
+  const order = openDispatch({ mesWorkDetailList: [{ id: 'd1', material: { id: 'm1' }, arrangeNum: 4 }] });
+  expect(dispatchRecord(order).mesWorkDetailList).toMatchObject([{ id: 'd1', material: { id: 'm1' } }]);
+});
+
 test.each(['', 0, '0', '-', undefined])('a line can not be dispatched with the quantity %j', num => {
   const order = openDispatch({ mesWorkDetailList: [step, step] });
   order.lines[1]!.num = num;

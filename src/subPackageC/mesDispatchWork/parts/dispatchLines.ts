@@ -3,12 +3,12 @@ import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/de
 import type { Money, Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
 import type { DispatchLine, WorkStep } from '@/records/production';
-import { quantityText, sumOf, unitOf } from '@/utils/goods';
+import { goodsIn, quantityText, sumOf, unitOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
-import { linked } from '@/utils/records';
 
 type Stored = Partly<DispatchLine>;
-type Kept = 'id' | 'delFlag' | 'product' | 'pdmWork' | 'pdmTechnology' | 'workType' | 'unitType' | 'planNum';
+type Kept =
+  'id' | 'delFlag' | 'product' | 'material' | 'pdmWork' | 'pdmTechnology' | 'workType' | 'unitType' | 'planNum';
 
 /** A line as the form holds it. */
 export interface FormLine extends Pick<Stored, Kept | 'price' | 'deliverDate'>, Told<'amount'> {
@@ -23,7 +23,7 @@ const lineOf = (row: Stored, price?: Money): FormLine => ({
   ...row,
   price,
   num: row.arrangeNum ?? '',
-  unit: linked(row.product).unitType?.name ?? '',
+  unit: goodsIn(row).unitType?.name ?? '',
 });
 
 export const storedLine = (line: Stored) => lineOf(line, line.price);
@@ -41,6 +41,8 @@ export const lineRecord = (line: FormLine, i: number) =>
     id: line.id ?? '',
     delFlag: line.delFlag || 0,
     product: { id: line.product?.id ?? '' },
+    // Stored orders may be for materials, too.
+    ...(line.material?.id && { material: { id: line.material.id } }),
     pdmTechnology: { id: line.pdmTechnology?.id ?? '' },
     pdmWork: { id: line.pdmWork?.id ?? '' },
     price: line.price || 0,
