@@ -38,6 +38,7 @@ test('an order in two mark units is saved once, shown, changed and copied', asyn
   await page.goto(`${family}/omContractForm?type=0`);
   await button(page, '添加商品').click();
   await expect(page.getByText('请先选择客户')).toBeVisible();
+  await expect(page.getByRole('combobox', { name: '客户' })).toHaveAttribute('aria-invalid', 'true');
   await chooseCustomer(page, 1);
   await addGoods(page, 0, 0, 1);
   await button(page, '+唛头单元').click();

@@ -102,6 +102,16 @@ test('the total stays above the footer while any line is in sight; a tap leads t
   await expect(total(page, '总数量')).toHaveText('10');
 });
 
+test('the number that is typed in stays above the keyboard and the total', async ({ page }) => {
+  await page.goto(`${contract}?lines=20`);
+  const number = card(page, 'A0003').getByLabel('数量');
+  await number.click();
+  await page.setViewportSize({ width: 390, height: 544 });
+  const bar = page.locator('header').filter({ hasText: '合计信息' });
+  const gap = async () => (await bar.boundingBox())!.y - (await number.boundingBox())!.y;
+  await expect.poll(gap).toBeGreaterThan(46);
+});
+
 test('a line that was opened and confirmed keeps its 0 and its number beyond the box', async ({ page }) => {
   await page.goto(contract);
   await card(page, 'A0002').getByLabel('单价').fill('0');

@@ -2,6 +2,7 @@
 import { nextTick } from 'vue';
 import type { Rows } from '@/api/endpoint';
 import { getStockList } from '@/api/lots';
+import { askFor } from '@/components/TalmUI/form/documentForm/missingField';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
 import { isNumberInput } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
 import { pickLots } from '@/components/TalmUI/picker/pick';
@@ -11,7 +12,6 @@ import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
 import { readCode } from '@/platform/scan';
 import type { Shelf, StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
-import { showTips } from '@/utils/pageFeedback';
 import { countRow, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
@@ -20,7 +20,8 @@ export interface RowSource {
   /** Id of the shelf that the rows lie on, if there is one yet, and how to choose one. */
   shelf: () => string;
   choose: (shelf: Shelf) => void;
-  /** What has to be chosen first. */
+  /** Its field at the head, and what is said while it is empty. */
+  field: string;
   missing: string;
   /** Where codes are looked up, unless on the shelf. */
   scanned?: () => string;
@@ -29,7 +30,7 @@ export interface RowSource {
   most?: (row: StockLot) => number;
 }
 
-export function useRows({ lines, shelf, choose, missing, scanned = shelf, billType, most }: RowSource) {
+export function useRows({ lines, shelf, choose, field, missing, scanned = shelf, billType, most }: RowSource) {
   const pick = (query: object) => pickLots(query, lots => lots.forEach(lot => countRow(lines(), lot)));
 
   /** What the camera read last. */
@@ -69,10 +70,10 @@ export function useRows({ lines, shelf, choose, missing, scanned = shelf, billTy
   return {
     codes,
     async scan() {
-      if (!shelf()) return showTips(missing);
+      if (!shelf()) return askFor(field, missing);
       seen = await readCode().catch(() => '');
       if (seen) codes.take(seen);
     },
-    add: () => (shelf() ? pick({ warehouseId: shelf(), billType }) : showTips(missing)),
+    add: () => (shelf() ? pick({ warehouseId: shelf(), billType }) : askFor(field, missing)),
   };
 }

@@ -1,10 +1,10 @@
 /** Codes that are scanned into a mark unit. */
 import { scanCodeData } from '@/api/barcodes';
+import { askFor } from '@/components/TalmUI/form/documentForm/missingField';
 import { useCodes } from '@/components/TalmUI/scan/codes';
 import { readCode } from '@/platform/scan';
 import type { Partly } from '@/records/fields';
 import type { Product } from '@/records/goods';
-import { showTips } from '@/utils/pageFeedback';
 import { putGoods, refuseOrderGoods, type OrderTerms, type OrderUnit } from './contractLines';
 
 export function useContractCodes(order: () => OrderTerms) {
@@ -28,7 +28,7 @@ export function useContractCodes(order: () => OrderTerms) {
   return {
     codes,
     async scan(unit: OrderUnit) {
-      if (!order().customer.id) return showTips('请先选择客户');
+      if (!order().customer.id) return askFor('customer.name');
       const code = await readCode().catch(() => '');
       if (!code) return;
       scannedFor = unit;

@@ -1,5 +1,6 @@
 /** The lines of a sales order, in their mark units. */
 import { lawOf } from '@/components/TalmUI/form/documentForm/customerHead';
+import { askFor } from '@/components/TalmUI/form/documentForm/missingField';
 import { markGroups, numberBatches, type MarkUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { pickGoods } from '@/components/TalmUI/picker/pick';
@@ -120,7 +121,7 @@ export function putGoods(order: OrderTerms, unit: OrderUnit, goods: Goods[]) {
 export function contractLines(order: OrderTerms, scan: (unit: OrderUnit) => void): LineSection<OrderLine, OrderUnit> {
   function add(unit: OrderUnit) {
     const customerId = order.customer.id;
-    if (!customerId) return showTips('请先选择客户');
+    if (!customerId) return askFor('customer.name');
     pickGoods({ customerId, title: '选择商品' }, goods => putGoods(order, unit, goods));
   }
 
