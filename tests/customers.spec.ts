@@ -99,6 +99,8 @@ test('each kind of history keeps its own rows, also when the tab changes while a
   await tab('订单');
   await tab('操作日志');
   await expect(cards).toHaveCount(20);
+  // The words for its codes come later than the rows.
+  await expect(cards.first()).toContainText(/操作内容：\S+对象类型：\S+目标名称/);
   await cards.last().scrollIntoViewIfNeeded();
   await expect(cards).not.toHaveCount(20);
   const logged = await cards.count();
