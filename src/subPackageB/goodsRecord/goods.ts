@@ -35,6 +35,11 @@ export interface GoodsContent {
 }
 
 export type SectionFields = { [Id in SectionId]?: fieldObj[] };
+/** A field of any section. */
+export type GoodsField<Content extends GoodsContent> = Content['fields'][keyof Content['fields']] extends
+  (infer Field)[] | undefined
+  ? Field
+  : never;
 /** Fields whose names are known. */
 type FieldsNamed<Name extends string> = (fieldObj & { name: Name })[];
 
@@ -82,8 +87,8 @@ export const isStockField = ({ name = '' }: fieldObj) => Object.hasOwn(stockLimi
 
 export function stockProblem(fields: fieldObj[]): string | undefined {
   // What is empty limits nothing: it is neither more nor less than the others.
-  const limit = (...names: string[]) => {
-    const entered = fields.find(({ name = '' }) => names.includes(name))?.value;
+  const limit = (...names: StockLimit[]) => {
+    const entered = fields.find(({ name }) => names.includes(name as StockLimit))?.value;
     return isBlank(entered) ? NaN : Number(entered);
   };
   const [least, most, safe] = [

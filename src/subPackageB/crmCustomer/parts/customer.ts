@@ -52,7 +52,7 @@ const headFields = () =>
     { name: 'remarks', label: '备注', tag: 'textarea' },
     { name: 'settlementMode', label: '结款方式', tag: 'picker', required: true, dict: 'settlement_mode' },
   ] satisfies recordField<Customer>[]);
-type Head = ReturnType<typeof headFields>;
+export type Head = ReturnType<typeof headFields>;
 
 /** Statements and rebates that the server writes by itself, each on its day of the month. */
 export function automaticFields({ isGenStatement, isGenRebate, ...customer }: Partly<Customer>) {

@@ -1,6 +1,6 @@
 /** What the form holds of a raw material or a moulded part, and the record that is saved. */
 import { getWmsColorNameForList } from '@/api/goods';
-import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/types';
+import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
 import type { fileObj } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import { goodsKinds, MOULDED } from '@/records/codes';
@@ -25,6 +25,7 @@ import {
   untouched,
   uploadOf,
   type GoodsContent,
+  type GoodsField,
   type SectionFields,
 } from '../../goodsRecord/goods';
 import { materialSections, type SectionId } from '../../goodsRecord/sections';
@@ -171,7 +172,7 @@ const mouldOf = ({ splits, splitChosenLast }: MaterialContent) =>
   [splitChosenLast, ...splits].find(line => line?.mouldId && splits.includes(line))?.mouldId ?? '';
 
 /** What follows from a field that has changed. */
-export function changed({ fields }: MaterialContent, { name, value }: fieldObj) {
+export function changed({ fields }: MaterialContent, { name, value }: GoodsField<MaterialContent>) {
   const { color, spec } = fieldsByName(fields.baseModule);
   if (name === 'colorName') color.value = spec.value = value;
   if (name !== 'roundRules') return;

@@ -22,6 +22,7 @@ import {
   suppliersOf,
   uploadOf,
   type GoodsContent,
+  type GoodsField,
 } from '../../goodsRecord/goods';
 import { productSections, type SectionId } from '../../goodsRecord/sections';
 import { assistForm, productFields, type ProductField } from './productFields';
@@ -98,7 +99,11 @@ export function sectionsOf({ type, fields }: ProductContent) {
 }
 
 /** What follows from a field that has changed. */
-export function changed(product: ProductContent, { name }: fieldObj, chosen: Partly<Customer> | null) {
+export function changed(
+  product: ProductContent,
+  { name }: GoodsField<ProductContent>,
+  chosen: Partly<Customer> | null,
+) {
   const { fields } = product;
   if (name === 'unitType') product.hasNoBox = !hasBox(product);
   const box = fieldsByName(fields.boxParamsModule);
