@@ -1,7 +1,7 @@
 /** What happened with one customer, kind by kind, as his own documents tell it. */
 import type { CreditChange, FollowUp, KnownPerson, LogEntry, Opportunity, Settled } from '@/records/history';
 import type { Context, Row } from './calls';
-import { deliveredBatches, logOf, returnedGoods, settled } from './history';
+import { deliveredBatches, logOf, returnedGoods, settled, type Histories } from './history';
 
 const of =
   (table: string) =>
@@ -12,7 +12,7 @@ const debts = ({ id }: Row, context: Context) => settled(({ settleUnitId }) => s
 
 const quotes = of('crmQuote');
 
-export const customerHistory = {
+export const customerHistory: Histories = {
   contacter: ({ crmContacter }: Row): KnownPerson[] => (crmContacter?.id ? [{ jobType: '采购', ...crmContacter }] : []),
   consignee: ({ crmConsignee }: Row): KnownPerson[] => (crmConsignee?.id ? [{ jobType: '仓管', ...crmConsignee }] : []),
   credit: ({ creditChanges = [] }: Row): CreditChange[] => creditChanges,

@@ -1,5 +1,5 @@
 /** What followed from a record, kind by kind, as the documents behind it tell it. */
-import type { LogEntry, Settled } from '@/records/history';
+import type { HistoryName, LogEntry, Settled } from '@/records/history';
 import { Refusal, type Call, type Context, type Row } from './calls';
 import type { Entity } from './entity';
 import { quantityText } from './lines';
@@ -9,13 +9,14 @@ import { stockLines, stockRow } from './reports/stock';
 import { sum } from './values';
 
 type History = (record: Row, context: Context) => object[];
+export type Histories = { [Name in HistoryName]?: History };
 
 /** Answers one kind of what followed from a record, page by page. */
 export const historyOf =
-  (entity: Entity, histories: Record<string, History>): Call =>
+  (entity: Entity, histories: Histories): Call =>
   ({ id, targetType, ...query }, context) => {
     const record = find(entity, id, context);
-    const history = histories[targetType];
+    const history = histories[targetType as HistoryName];
     if (!history) throw new Refusal(`没有“${targetType}”的记录`);
     return listRows(() => history(record, context))(query, context);
   };

@@ -1,8 +1,16 @@
 /** What followed from a sales order. Nobody makes work orders for it here, or gives work out. */
-import type { LogEntry } from '@/records/history';
 import type { Calls, Context, Row } from '../calls';
 import { shown } from '../goods';
-import { deliveredBatches, followers, historyOf, logOf, movements, owedFor, returnedGoods } from '../history';
+import {
+  deliveredBatches,
+  followers,
+  historyOf,
+  logOf,
+  movements,
+  owedFor,
+  returnedGoods,
+  type Histories,
+} from '../history';
 import { goodsIn } from '../lines';
 import { order } from './omContract';
 import { lotsFor } from './omOrder';
@@ -25,28 +33,28 @@ const withFacts = ({ product, material, ...row }: Row): Row => ({
   material: material && shown(material),
 });
 
-const history = {
-  salesOrder: (ordered: Row, context: Context) =>
+const history: Histories = {
+  salesOrder: (ordered, context) =>
     deliveries(ordered, context)
       .flatMap(deliveredBatches)
       .filter(({ omContract }) => omContract.id === ordered.id),
-  salesReturn: (ordered: Row, context: Context) => returns(ordered, context).map(returnedGoods),
+  salesReturn: (ordered, context) => returns(ordered, context).map(returnedGoods),
   workOrder: none,
   purchaseOrder: purchases,
   consignOrder: none,
   injectionConsignOrder: none,
-  inventoryDetail(ordered: Row, context: Context) {
+  inventoryDetail(ordered, context) {
     const goods = new Set(ordered.omContractDetailList.map(goodsIn));
     const moved = [...sold(ordered, context), ...receipts(ordered, context)];
     return movements(moved, context)
       .filter(movement => goods.has(goodsIn(movement)))
       .map(withFacts);
   },
-  receivablesOpen: (ordered: Row, context: Context) => owedFor(sold(ordered, context), context),
-  payablesOpen: (ordered: Row, context: Context) => owedFor(receipts(ordered, context), context),
-  productInventory: (ordered: Row, context: Context) => lotsFor(ordered.omContractDetailList, context).map(withFacts),
+  receivablesOpen: (ordered, context) => owedFor(sold(ordered, context), context),
+  payablesOpen: (ordered, context) => owedFor(receipts(ordered, context), context),
+  productInventory: (ordered, context) => lotsFor(ordered.omContractDetailList, context).map(withFacts),
   salesReminder: none,
-  operationLog: (ordered: Row, context: Context): LogEntry[] =>
+  operationLog: (ordered, context) =>
     logOf({ 1: [ordered], 2: deliveries(ordered, context), 3: returns(ordered, context) }),
 };
 

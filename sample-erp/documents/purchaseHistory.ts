@@ -1,7 +1,6 @@
 /** What followed from a purchase order: its goods came, lie on shelves, went back, and are paid. */
-import type { LogEntry } from '@/records/history';
 import type { Calls, Context, Row } from '../calls';
-import { followers, historyOf, logOf, movements, owedFor } from '../history';
+import { followers, historyOf, logOf, movements, owedFor, type Histories } from '../history';
 import { goodsIn } from '../lines';
 import { purchase } from './wmsPurchase';
 
@@ -23,15 +22,14 @@ const owed = (isPayable: boolean) => (bought: Row, context: Context) =>
     ({ receiptPayment }) => (receiptPayment === '1') === isPayable,
   );
 
-const history = {
+const history: Histories = {
   purchaseOrder: receipts,
   returnOrder: returns,
-  inventoryOutDetail: (bought: Row, context: Context) => moved(returns(bought, context), bought, context),
-  inventoryInDetail: (bought: Row, context: Context) => moved(receipts(bought, context), bought, context),
+  inventoryOutDetail: (bought, context) => moved(returns(bought, context), bought, context),
+  inventoryInDetail: (bought, context) => moved(receipts(bought, context), bought, context),
   receivablesOpen: owed(false),
   payablesOpen: owed(true),
-  operationLog: (bought: Row, context: Context): LogEntry[] =>
-    logOf({ 5: [bought], 6: receipts(bought, context), 7: returns(bought, context) }),
+  operationLog: (bought, context) => logOf({ 5: [bought], 6: receipts(bought, context), 7: returns(bought, context) }),
 };
 
 export const purchaseHistoryCalls: Calls = {

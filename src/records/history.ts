@@ -6,6 +6,35 @@ import type { Person } from './partners';
 import type { PurchaseOrder } from './purchasing';
 import type { Debt, StockMovement } from './reports';
 
+/** What the server calls the kinds: those that follow from orders, from purchase orders, and those about a customer. */
+export type HistoryName =
+  | 'salesOrder'
+  | 'salesReturn'
+  | 'workOrder'
+  | 'consignOrder'
+  | 'injectionConsignOrder'
+  | 'inventoryDetail'
+  | 'productInventory'
+  | 'salesReminder'
+  | 'purchaseOrder'
+  | 'returnOrder'
+  | 'inventoryOutDetail'
+  | 'inventoryInDetail'
+  | 'receivablesOpen'
+  | 'payablesOpen'
+  | 'operationLog'
+  | 'contacter'
+  | 'consignee'
+  | 'credit'
+  | 'quote'
+  | 'contract'
+  | 'order'
+  | 'receive'
+  | 'pay'
+  | 'chance'
+  | 'record'
+  | 'log';
+
 /** Each batch of a delivery, with what it comes to. */
 export interface DeliveredBatch extends SalesDeliveryBatch {
   numDisplay: string;

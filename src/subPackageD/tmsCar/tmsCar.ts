@@ -8,6 +8,7 @@ import {
   type DataTable,
 } from '@/components/TalmUI/list/tl_dataTable';
 import type { PageAddress } from '@/pages';
+import type { FieldName } from '@/records/fields';
 import type { Car, CarModel, CarriedSearch } from '@/records/logistics';
 import type { BatchCall } from '@/utils/batch';
 
@@ -24,7 +25,7 @@ interface CarList<Of> extends Pick<DataTable<Of>, 'getDataFun'> {
 }
 
 /** The server takes these lists for some of carry orders, and wants their fields. */
-export const carList = <Of extends Car | CarModel>(list: CarList<Of>): DataTable<any, CarriedSearch> => ({
+export const carList = <Of extends Car | CarModel>(list: CarList<Of>): DataTable<Of, CarriedSearch> => ({
   getDataFun: list.getDataFun,
   detailView: list.detailView,
   tl_searchBox: { placeHolder: list.sought, searchName: 'searchCarryNo' },
@@ -34,6 +35,6 @@ export const carList = <Of extends Car | CarModel>(list: CarList<Of>): DataTable
     fixedField('beginDealDate', ''),
     fixedField('endDealDate', ''),
   ],
-  dataTableStructure: { header: 'name', content: list.content },
+  dataTableStructure: { header: 'name' as FieldName<Of>, content: list.content },
   toolBarStructure: [deleteItem(batch('删除', list.remove, {}, '', { question: '删除单据' })), addItem(list.form)],
 });

@@ -1,5 +1,5 @@
 /** What the view tells of a material, by the sections of its form. */
-import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { captioned, dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { goodsKinds, MOULDED } from '@/records/codes';
 import type { MaterialToRead, MaterialUnit, Mould } from '@/records/goods';
@@ -15,13 +15,9 @@ function base(type: string): CardLines<MaterialToRead> {
   const kind = goodsKinds[Number(type)]!;
   const isMoulded = type === MOULDED;
   return {
-    [`${kind}品号`]: 'code',
-    [`${kind}品名`]: 'name',
-    [`${kind}分类`]: 'wmsMaterialTypeName',
+    ...captioned(kind, { 品号: 'code', 品名: 'name', 分类: 'wmsMaterialTypeName' }),
     主要来源: 'source',
-    [`${kind}规格`]: 'spec',
-    [`${kind}重量`]: 'weightShow',
-    [`${kind}材质`]: 'productMaterial',
+    ...captioned(kind, { 规格: 'spec', 重量: 'weightShow', 材质: 'productMaterial' }),
     生产损耗率: 'attritionRateShow',
     领料冗余量: unlessZero('minExpendNum'),
     ...(isMoulded ? { 色粉名称: 'colorName', 颜色: 'color' } : { 最低采购量: unlessZero('minPurchaseNum') }),

@@ -97,6 +97,10 @@ export const auditTag =
     return tag.step && isEnded?.(row) ? { text: '已结束', step: 2 } : tag;
   };
 
+/** Lines whose captions begin with the same word, such as the kind of the goods. */
+export const captioned = <Of>(word: string, lines: CardLines<Of>): CardLines<Of> =>
+  Object.fromEntries(Object.entries(lines).map(([caption, line]) => [word + caption, line]));
+
 /** Lines that every document can have, whatever else it holds. */
 const stamps = <Of>(lines: CardLines<Stamped>) => lines as CardLines<any> as CardLines<Of>;
 

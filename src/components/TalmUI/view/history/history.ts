@@ -1,10 +1,10 @@
 /** What followed from a record, kind by kind, as the tabs of its track page show it. */
 import type { CardLines, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
-import type { LogEntry } from '@/records/history';
+import type { HistoryName, LogEntry } from '@/records/history';
 
 export interface HistoryKind<Of> {
   /** Its name at the server, which is asked for it with the `id` of the record. */
-  targetType: string;
+  targetType: HistoryName;
   /** What titles a card. */
   title?: CardText<Of>;
   lines: CardLines<Of>;

@@ -3,11 +3,16 @@ import { expect, test } from 'vitest';
 import { nextTick } from 'vue';
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import { pageKey } from '@/platform/pageStack';
+import type { AnyRecord } from '@/records/fields';
 import { keepDictionary } from '@/utils/dictionary';
+import type { HistoryKind } from './history';
 import historyList from './historyList.vue';
 
 test('a code is named as soon as its dictionary has come, also in rows that were drawn before', async () => {
-  const kind = { targetType: 'receive', lines: { 结账状态: dictText('fi_cost_status', 'state') } };
+  const kind: HistoryKind<AnyRecord> = {
+    targetType: 'receive',
+    lines: { 结账状态: dictText('fi_cost_status', 'state') },
+  };
   const list = mount(historyList, {
     props: { recordId: '1', kind, load: (_query, ok) => ok({ data: [{ state: '2' }], count: 1 }) },
     global: { provide: { [pageKey as symbol]: { $refs: {} } }, stubs: { listEnd: true } },

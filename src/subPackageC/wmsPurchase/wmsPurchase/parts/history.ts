@@ -3,7 +3,7 @@ import { codeText, dictText, stepText } from '@/components/TalmUI/list/tl_dataTa
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { operationLog, type HistoryKind } from '@/components/TalmUI/view/history/history';
 import { auditStates } from '@/records/codes';
-import type { GoodsMoved, Settled } from '@/records/history';
+import type { GoodsMoved, HistoryName, Settled } from '@/records/history';
 import type { PurchaseReceipt, PurchaseReturn } from '@/records/purchasing';
 import { goodsOf } from '@/utils/goods';
 
@@ -40,7 +40,7 @@ const returns: HistoryKind<PurchaseReturn> = {
   },
 };
 
-const movements = (targetType: string, word: string): HistoryKind<GoodsMoved> => ({
+const movements = (targetType: HistoryName, word: string): HistoryKind<GoodsMoved> => ({
   targetType,
   title: row => goodsOf(row).name,
   lines: {
