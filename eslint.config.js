@@ -5,11 +5,11 @@ import globals from 'globals';
 import ts from 'typescript-eslint';
 import layers from './scripts/layers.mjs';
 
-/** Looks at the style sheets of components, which no other rule reads. */
+/** Looks at style sheets, also those of components, which no other rule reads. */
 const oldStyles = {
-  create: ({ sourceCode, report }) => ({
+  create: ({ filename, sourceCode, report }) => ({
     Program() {
-      const start = sourceCode.text.indexOf('<style');
+      const start = filename.endsWith('.css') ? 0 : sourceCode.text.indexOf('<style');
       const found = /^ *(rotate|scale|translate): |:has\(|@container|\((width|height) [<>]|\d(cq|dv|lv|sv)[bhiw]/gm;
       for (const { index, 0: text } of start < 0 ? [] : sourceCode.text.slice(start).matchAll(found)) {
         const loc = sourceCode.getLocFromIndex(start + index);
@@ -18,6 +18,9 @@ const oldStyles = {
     },
   }),
 };
+
+/** Takes a style sheet for a script with nothing in it, so that rules can look at its text. */
+const styleSheet = { meta: { name: 'style-sheet' }, parse: () => ts.parser.parseForESLint('').ast };
 
 export default ts.config(
   { ignores: ['dist', 'android', 'ios', 'public', 'test-results', 'playwright-report', '.cache'] },
@@ -56,10 +59,17 @@ export default ts.config(
     settings: {
       targets: ['chrome 88', 'ios_saf 15'],
       // Brought by src/platform/missingMethods.ts, or asked for before use.
-      polyfills: ['Object.hasOwn', 'Array.prototype', 'navigator.permissions', 'navigator.vibrate'],
+      polyfills: [
+        'Object.hasOwn',
+        'Array.prototype',
+        'navigator.pdfViewerEnabled',
+        'navigator.permissions',
+        'navigator.vibrate',
+      ],
     },
     rules: { 'compat/compat': 'error', 'phones/old-styles': 'error' },
   },
+  { files: ['**/*.css'], languageOptions: { parser: styleSheet } },
   { files: ['src/**'], plugins: { layers }, rules: { 'layers/below': 'error' } },
   prettier,
 );

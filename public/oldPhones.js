@@ -1,7 +1,7 @@
 /* The first that runs, also in browsers that can't read the app's own code: nothing newer than ES5 here. */
 (function () {
-  // The one came with Chrome 87, the other with iOS 15.
-  var isNewEnough = window.CSS && CSS.supports && CSS.supports('inset', '0') && window.BigInt64Array;
+  // This came with Chrome 88 and iOS 15.
+  var isNewEnough = window.CSS && CSS.supports && CSS.supports('aspect-ratio', '1');
   var missingMethods = document.querySelector('meta[name=missing-methods]');
   var sentences =
     '这部手机的系统或浏览器版本太旧，无法使用本应用。<br><br>' +

@@ -87,7 +87,7 @@ test.describe('on Android', () => {
 
 test('a stored document is shown or saved, but never run', async ({ page, context }) => {
   await page.route('**/stored/**', route => {
-    if (route.request().url().endsWith('.pdf')) return route.fulfill({ status: 404, body: 'no such file' });
+    if (route.request().url().endsWith('gone.pdf')) return route.fulfill({ status: 404, body: 'no such file' });
     return route.fulfill({ contentType: 'text/html', body: '<script>localStorage.stolen = 1</script>' });
   });
   await page.goto('/#/fixtures/files');
@@ -95,9 +95,13 @@ test('a stored document is shown or saved, but never run', async ({ page, contex
   await page.getByRole('button', { name: 'a.txt' }).click();
   await expect((await opened).getByText('<script>')).toBeVisible();
 
-  const saved = page.waitForEvent('download');
-  await page.getByRole('button', { name: 'b.html' }).click();
-  expect((await saved).suggestedFilename()).toBe('b.html');
+  // Most Android phones have no viewer for the second.
+  await page.evaluate(() => Object.defineProperty(navigator, 'pdfViewerEnabled', { value: false }));
+  for (const name of ['b.html', 'c.pdf']) {
+    const saved = page.waitForEvent('download');
+    await page.getByRole('button', { name }).click();
+    expect((await saved).suggestedFilename()).toBe(name);
+  }
   expect(await page.evaluate(() => localStorage.stolen)).toBeUndefined();
 
   await page.getByRole('button', { name: 'gone.pdf' }).click();

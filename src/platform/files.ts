@@ -96,8 +96,10 @@ export async function openDocument(url: string, name: string) {
   const file = new Blob([await downloadFile(url)], { type: type ?? 'application/octet-stream' });
   const link = document.createElement('a');
   link.href = URL.createObjectURL(file);
+  // Without a viewer for it, a PDF would be lost in an empty tab, or saved under a name that says nothing.
+  const isShown = type === shown.get('pdf') ? navigator.pdfViewerEnabled : !!type;
   // A browser opens tabs only shortly after a tap.
-  if (type && navigator.userActivation?.isActive) Object.assign(link, { target: '_blank', rel: 'noopener' });
+  if (isShown && navigator.userActivation?.isActive) Object.assign(link, { target: '_blank', rel: 'noopener' });
   else link.download = name;
   link.click();
   setTimeout(() => URL.revokeObjectURL(link.href), 60000);
