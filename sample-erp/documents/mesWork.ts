@@ -1,5 +1,6 @@
 /** Dispatch orders (派工单) give steps of work orders, or goods of their own, to a worker. */
-import type { DispatchLine, DispatchOrder, OpenDispatchLine } from '../../src/records/production';
+import { AUDITED } from '../../src/records/codes';
+import type { DispatchLine, DispatchOrder, OpenDispatchLine, WorkReport } from '../../src/records/production';
 import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
 import { has, ignored, not, among, since, tab, texts, until } from '../filters';
@@ -66,6 +67,16 @@ export const dispatch: Entity<StoredDispatch> = {
       line.pdmWork = step?.pdmWork;
       line.planNum = step?.planNum ?? line.num;
     }
+  },
+  // Work begins with the first audited report, and is done when everything is reported.
+  view: (saved, { company }) => {
+    const reports = company.table('mesWorkIn').rows as WorkReport[];
+    const isOn = ({ status, mesWorkInBatchList }: WorkReport) =>
+      status === AUDITED && mesWorkInBatchList.some(({ workId }) => workId === saved.id);
+    const days = reports.filter(isOn).map(({ billDate }) => billDate);
+    const isDone = saved.mesWorkDetailList.every(({ num, finishNum }) => Number(finishNum) >= num);
+    const [realDateStart = '', ...later] = days.toSorted();
+    return { ...saved, realDateStart, realDateEnd: isDone ? (later.at(-1) ?? realDateStart) : '' };
   },
   takes: ({ mesWorkDetailList }) => taken(mesWorkDetailList, 'pdmWorkTechnologyDetail'),
 };

@@ -56,6 +56,8 @@ test('a step is dispatched, reported in parts and given back; a reported dispatc
 
   await call('/app/mes/mesWorkIn/ajaxAudit', { ids: reported });
   expect(await step(taken.id)).toMatchObject({ arrangeNum: 10, num: 10 });
+  const { mesWork: done } = await call('/app/mes/mesWork/view', { id: order });
+  expect(done).toMatchObject({ realDateStart: day(), realDateEnd: day() });
   expect((await call('/app/mes/mesWork/ajaxRevoke', { ids: order })).msg).toMatch(/已有后续单据，不能反审$/);
 
   await call('/app/mes/mesWorkIn/ajaxRevoke', { ids: reported });

@@ -64,7 +64,7 @@ export function storedBatches(report: Partly<WorkReport>): { type?: BillType; ba
   return { type, batches: batches.map(batch => ({ ...batch, [itemsKey]: [] })) };
 }
 
-const nobody = () => ({ id: '', name: '' });
+export const nobody = () => ({ id: '', name: '' });
 
 /** Puts lines into their batches. A line that has none yet brings one. */
 export function putLines(lines: Line[], batches: Batch[], type: BillType) {

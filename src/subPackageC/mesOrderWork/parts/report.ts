@@ -5,7 +5,7 @@ import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_
 import type { Partly } from '@/records/fields';
 import type { OpenDispatchLine, WorkReport, WorkStep } from '@/records/production';
 import { numSub } from '@/utils/numbers';
-import { itemsKey, numberOf, putLines, sources, storedBatches, type Batch, type BillType } from './batches';
+import { itemsKey, nobody, numberOf, putLines, sources, storedBatches, type Batch, type BillType } from './batches';
 import { amount, defective, made, type FormLine } from './reportLines';
 
 type HeadField = recordField<WorkReport>;
@@ -96,8 +96,6 @@ export function reportProblem(report: Report): Problem | undefined {
   }
 }
 
-const nobody = { id: '', name: '' };
-
 export function reportRecord(report: Report) {
   const { id, head, more, type, batches } = report;
   const bare = batches.map(({ [itemsKey]: _lines, ...batch }) => batch);
@@ -106,9 +104,9 @@ export function reportRecord(report: Report) {
     ...recordOf(head),
     ...recordOf(more),
     billType: String(type),
-    pdmWorkCenter: nobody,
-    hrEmployee: nobody,
-    wmsEquipment: nobody,
+    pdmWorkCenter: nobody(),
+    hrEmployee: nobody(),
+    wmsEquipment: nobody(),
     printCount: '',
     mesWorkInProcessBatchList: type === 2 ? bare : [],
     mesWorkInBatchList: type === 1 ? bare.map(batch => ({ workId: batch.id, ...batch })) : [],
