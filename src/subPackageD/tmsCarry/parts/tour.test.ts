@@ -61,13 +61,15 @@ test('fees of a stored delivery stand as they are until its addresses change; th
   expect(costsAmt.value).toBe(10.3);
 });
 
-test('a delivery needs an address, a day of arrival and goods', () => {
-  const tour = openTour({});
+test('a delivery needs an address, a day of arrival that is not before its own, and goods', () => {
+  const tour = openTour({ dealDate: '2027-01-04' });
   const [stop] = tour.stops;
   expect(tourProblem(tour)).toMatchObject({ text: '请填写地址信息1的地址', at: stop });
   stop!.detailsAddress = '莲下镇 8 号';
   expect(tourProblem(tour)?.text).toBe('请选择地址信息1的预计到达时间');
-  stop!.arriveDate = '2027-01-05';
+  stop!.arriveDate = '2027-01-03';
+  expect(tourProblem(tour)?.text).toBe('地址信息1的预计到达时间不能早于配送单日期');
+  stop!.arriveDate = '2027-01-04';
   expect(tourProblem(tour)?.text).toBe('请添加主商品的明细');
 });
 

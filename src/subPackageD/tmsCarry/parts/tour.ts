@@ -134,10 +134,12 @@ export const tourLines = ({ head, stops }: Tour): LineSection<LoadedLine, Stop> 
   totals: { 总数量: lines => sumOf(lines, ({ num }) => num) },
 });
 
-export function tourProblem({ stops }: Tour): Problem | undefined {
+export function tourProblem({ head, stops }: Tour): Problem | undefined {
+  const start = fieldsByName(head).dealDate.value;
   for (const [i, stop] of stops.entries()) {
     if (!placeOf(stop)) return { text: `请填写地址信息${i + 1}的地址`, at: stop };
     if (!stop.arriveDate) return { text: `请选择地址信息${i + 1}的预计到达时间`, at: stop };
+    if (stop.arriveDate < start) return { text: `地址信息${i + 1}的预计到达时间不能早于配送单日期`, at: stop };
   }
   if (!stops.some(({ lines }) => lines.length)) return { text: '请添加主商品的明细', at: stops[0] };
 }
