@@ -240,3 +240,37 @@ test('a code that is scanned while its document is on the way is refused, and st
   await expect(page.getByRole('listitem').filter({ hasText: '入库量' })).toHaveCount(1);
   await expect(refused).toContainText('TM000002');
 });
+
+test('a receipt that was left while it was sent keeps its boxes, and takes none of the next one', async ({ page }) => {
+  await signIn(page);
+  let refuse = () => {};
+  const held = new Promise<void>(resolve => (refuse = resolve));
+  await page.route('**/wmsInstockReal/save', async route => {
+    await held;
+    await route.fulfill({ json: { code: 0, msg: '仓库正在盘点' } });
+  });
+  async function receive(...codes: string[]) {
+    await page.goto(stockInForm);
+    await choose(page, '上架模式', '边入边上');
+    await choose(page, '入库车间', '装配一车间');
+    await choose(page, '入库类型', '其他入库');
+    await scan(page, ...codes);
+    await chooseShelf(page);
+    await expect.poll(() => pieces(page)).toBe(codes.length);
+    await button(page, '确定').click();
+    await expect(button(page, '提交')).toBeVisible();
+  }
+  await receive(...codesFrom(1, 3));
+  await button(page, '提交').click();
+  await button(page, '返回').click();
+  await receive(...codesFrom(4, 1));
+  refuse();
+  await expect(page.getByRole('alert')).toContainText('仓库正在盘点');
+  await expect.poll(() => pieces(page)).toBe(1);
+  await button(page, '回去处理').click();
+  await button(page, '确定').click();
+  await expect.poll(() => pieces(page)).toBe(3);
+  await scan(page, 'TM000005');
+  await chooseShelf(page);
+  await expect.poll(() => pieces(page)).toBe(4);
+});

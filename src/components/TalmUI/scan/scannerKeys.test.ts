@@ -1,9 +1,14 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
+import { pageKey } from '@/platform/pageStack';
 import { useScannerKeys } from './scannerKeys';
 
+const global = { provide: { [pageKey as symbol]: {} } };
+const open = (heard: Parameters<typeof useScannerKeys>[0]) =>
+  mount({ setup: () => useScannerKeys(heard), render: () => null }, { global });
+
 const take = vi.fn();
-mount({ setup: () => useScannerKeys(take), render: () => null });
+open(take);
 
 let now = 0;
 /** Types as a scanner does, `|` standing for a pause. */
@@ -27,7 +32,7 @@ const places = {
 
 test('who has no use for a code passes it on to the page below', () => {
   const label = vi.fn((code: string, passOn: () => boolean) => void (code.startsWith('CW') || passOn()));
-  const picker = mount({ setup: () => useScannerKeys(label), render: () => null });
+  const picker = open(label);
   take.mockClear();
   const page = document.body.appendChild(places.page());
   for (const code of ['|CW01', '|TM01']) type(page, code);

@@ -3,12 +3,13 @@
  * that was filled in before: the quantity of a line, or a remark.
  */
 import { onMounted, onUnmounted } from 'vue';
+import { onShow, pagesAside, usePage } from '@/platform/pageStack';
 import { isNumberInput } from '../lines/tl_formTable/typedNumber';
 
 /** Who has no use for a code passes it on to those that came before; false when there is nobody. */
 type Heard = (code: string, passOn: () => boolean) => void;
 
-/** Whoever came last hears the scanner, under any dialog and any page that lies over his. */
+/** Whoever came up last hears the scanner, under any dialog and any page that lies over his. */
 const listeners: Heard[] = [];
 
 function tell(code: string, who = listeners.length - 1): boolean {
@@ -64,12 +65,22 @@ function heard(event: KeyboardEvent) {
 }
 
 export function useScannerKeys(take: Heard) {
+  const page = usePage();
+  // Nobody sees what is counted on a page that was left.
+  const own: Heard = (code, passOn) => (pagesAside.value.includes(page) ? passOn() : take(code, passOn));
+  const leave = () => listeners.includes(own) && listeners.splice(listeners.indexOf(own), 1);
+
+  function comeLast() {
+    leave();
+    listeners.push(own);
+  }
   onMounted(() => {
     if (!listeners.length) document.addEventListener('keydown', heard, true);
-    listeners.push(take);
+    comeLast();
   });
+  onShow(comeLast);
   onUnmounted(() => {
-    listeners.splice(listeners.indexOf(take), 1);
+    leave();
     if (!listeners.length) document.removeEventListener('keydown', heard, true);
   });
 }

@@ -31,7 +31,7 @@ export const shelfOf = (record?: GivenShelf | null): Shelf | undefined =>
     : undefined;
 
 export function createShelving() {
-  const shelves = useStore().stockProductMap as Map<string, ScanLine[]>;
+  const shelves = reactive(new Map<string, ScanLine[]>()) as Map<string, ScanLine[]>;
   const state = reactive({
     /** The shelf that scanned goods go to. */
     shelf: undefined as Shelf | undefined,
@@ -123,4 +123,14 @@ export type Shelving = ReturnType<typeof createShelving> & { codes: Codes };
 let current: Shelving | undefined;
 /** The page that shelves belongs to the form below it. */
 export const shelvingBelow = () => current;
-export const openShelving = (shelving: Shelving | undefined) => (current = shelving);
+/** For the form that has come to the top: the picker of shelves then knows those in use there. */
+export function openShelving(shelving: Shelving) {
+  current = shelving;
+  useStore().stockProductMap = shelving.shelves;
+}
+/** Another form may have come to the top meanwhile. */
+export function closeShelving(shelving: Shelving) {
+  if (current !== shelving) return;
+  current = undefined;
+  useStore().saveScanningRecord({});
+}
