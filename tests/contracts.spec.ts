@@ -138,6 +138,11 @@ test('whose order was changed by others meanwhile chooses between his version an
   await button(other, '提交').click();
   await expect(button(other, '编辑')).toBeVisible();
   await button(page, '提交').click();
+  // Who chooses neither is asked again.
+  await expect(button(page, '保存我的')).toBeVisible();
+  await page.goBack();
+  await expect(button(page, '保存我的')).toBeHidden();
+  await button(page, '提交').click();
   await button(page, '保存我的').click();
   await button(page, '编辑').click();
   await expect(quantity(page, 0)).toHaveValue('9');

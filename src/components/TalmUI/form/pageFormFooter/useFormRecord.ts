@@ -7,8 +7,11 @@ import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from './holds';
 
 interface StoredRecord {
-  /** Reads it once more. Where others have saved it meanwhile, `changed` gets the function that shows their version. */
-  read(same: () => void, changed: (show: () => void) => void, fail: Reply): void;
+  /**
+   * Reads it once more. Where others have saved it meanwhile, `changed` gets the function that shows their version, and
+   * the one after which theirs counts as seen.
+   */
+  read(same: () => void, changed: (show: () => void, see: () => void) => void, fail: Reply): void;
 }
 
 /** Figures that other documents change: the stock, and how far lines are done. */
@@ -56,9 +59,10 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
         const compare = (reply: any) => {
           const now = contentOf(versionOf(reply), ownValue);
           if (now === version) return same();
-          // Whoever keeps his own has seen it.
-          version = now;
-          changed(() => show(reply));
+          changed(
+            () => show(reply),
+            () => (version = now),
+          );
         };
         load(compare, fail);
       },

@@ -156,10 +156,14 @@ export function useSubmit({
   }
 
   /** Others have saved the record since it was opened: what stands here would replace theirs. */
-  function choose(show: () => void) {
+  function choose(show: () => void, see: () => void) {
     const message = (sent.isUnknown ? CHANGED_BY_US : CHANGED) + CHOICE;
     unlock(message);
-    offerChoice(page, message, { text: '看新的', run: show }, { text: '保存我的', run: save });
+    const keep = () => {
+      see();
+      save();
+    };
+    offerChoice(page, message, { text: '看新的', run: show }, { text: '保存我的', run: keep });
   }
 
   function sendOnce() {
