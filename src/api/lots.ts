@@ -1,14 +1,22 @@
 /** Lots of the stock, and the documents that count, move, change and lock them. */
 import type { Partly } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
-import type { GoodsChange, StockCount, StockLock, StockMove } from '@/records/stockDocuments';
+import type {
+  GoodsChange,
+  SavedCount,
+  SavedLock,
+  SavedMove,
+  StockCount,
+  StockLock,
+  StockMove,
+} from '@/records/stockDocuments';
 import { change, post, save, shortPost, type One, type Rows } from './endpoint';
 
 export const getStockList = shortPost<Rows<StockLot>>('/app/wms/wmsStock/getStockList');
 
 const COUNTS = '/app/wms/wmsAdjustStock';
 
-export const wmsAdjustStockSave = save(`${COUNTS}/save`, 'adjustReal');
+export const wmsAdjustStockSave = save<Partly<SavedCount>>(`${COUNTS}/save`, 'adjustReal');
 export const getWmsAdjustStockHistory = post<Rows<StockCount>>(`${COUNTS}/findAdjustStockHistory`);
 export const findAdjustStockHistoryView = post<One<StockCount>>(`${COUNTS}/findAdjustStockHistoryView`);
 export const adjustAudit = change(`${COUNTS}/adjustStockAudit`);
@@ -17,7 +25,7 @@ export const adjustDelete = change(`${COUNTS}/adjustStockDelete`);
 
 const MOVES = '/app/wms/wmsMoveStock';
 
-export const wmsMoveStockSave = save(`${MOVES}/save`, 'adjustReal');
+export const wmsMoveStockSave = save<Partly<SavedMove>>(`${MOVES}/save`, 'adjustReal');
 export const getWmsMoveStockHistory = post<Rows<StockMove>>(`${MOVES}/findMoveStockHistory`);
 export const findMoveStockHistoryView = post<One<StockMove>>(`${MOVES}/findMoveStockHistoryView`);
 export const moveAudit = change(`${MOVES}/moveStockAudit`);
@@ -36,7 +44,7 @@ export const wmsUpdateStockDelete = change(`${CHANGES}/ajaxDelete`);
 
 const LOCKS = '/app/wms/wmsLockStock';
 
-export const wmsLockStockSave = save<Partly<StockLock>>(`${LOCKS}/save`, 'lockStock');
+export const wmsLockStockSave = save<Partly<SavedLock>>(`${LOCKS}/save`, 'lockStock');
 export const getWmsLockStockList = post<Rows<StockLock>>(`${LOCKS}/getData`);
 export const getWmsLockStockForm = post<One<StockLock>>(`${LOCKS}/form`);
 export const getWmsLockStockView = post<One<StockLock>>(`${LOCKS}/view`);

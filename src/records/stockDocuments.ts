@@ -224,6 +224,14 @@ interface SavedGoods {
 /** A line of a count or a move as it is saved. */
 export type SavedLine<Line> = Omit<Line, 'wmsStock'> & { wmsStock: SavedLot };
 
+export interface SavedCount extends Omit<StockCount, 'wmsAdjustStockDetailList'> {
+  wmsAdjustStockDetailList: SavedLine<CountedLine>[];
+}
+
+export interface SavedMove extends Omit<StockMove, 'wmsMoveStockDetailList'> {
+  wmsMoveStockDetailList: SavedLine<MovedLine>[];
+}
+
 /** 改货单: stock of some goods becomes stock of others, for order lines or for anybody. */
 export interface GoodsChange extends Stamped {
   id: string;
@@ -281,6 +289,31 @@ export interface LockedLine {
   wmsStock: StockLot;
   lockNum: Quantity;
   remarks: string;
+}
+
+/** Lines of changes and locks are saved anew each time, in their order. */
+interface Renewed {
+  id: '';
+  delFlag: 0;
+  sort: number;
+}
+
+export interface SavedLockedLine extends LockedLine, Renewed {
+  lockType: '';
+  cubicNum: Quantity;
+  unitType: string;
+}
+
+export interface SavedLock extends Omit<StockLock, 'wmsLockDetailStockList'> {
+  wmsLockDetailStockList: SavedLockedLine[];
+}
+
+export interface SavedChangedLine extends Omit<ChangedLine, 'id' | 'product'>, Renewed {
+  product: { id: string };
+  /** Of which list it is: 0 for anybody, 1 what is taken, 2 for order lines. */
+  type: string;
+  price: 0;
+  costPrice: 0;
 }
 
 /** What a scanned code stands for, and how much of it lies on the shelf that was asked for. */

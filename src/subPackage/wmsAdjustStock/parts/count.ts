@@ -5,7 +5,7 @@ import type { LineSection, LineSources } from '@/components/TalmUI/lines/tl_form
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { Partly } from '@/records/fields';
 import type { Shelf } from '@/records/stock';
-import type { CountedLine, SavedLine, StockCount } from '@/records/stockDocuments';
+import type { CountedLine, SavedCount, SavedLine, StockCount } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { numSub } from '@/utils/numbers';
 import { lotValues, quantityValues, rowLine, stockRecord, type RowLine } from './rowLines';
@@ -90,5 +90,5 @@ export function countRecord({ id, head, lines }: Count) {
         wmsStock: stockRecord(line),
       } satisfies Partly<SavedLine<CountedLine>>;
     }),
-  };
+  } satisfies Partly<SavedCount>;
 }

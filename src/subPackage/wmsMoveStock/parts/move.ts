@@ -7,7 +7,7 @@ import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { Day } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { Shelf, StockLot } from '@/records/stock';
-import type { MovedLine, SavedLine, StockMove } from '@/records/stockDocuments';
+import type { MovedLine, SavedLine, SavedMove, StockMove } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import {
@@ -125,5 +125,5 @@ export function moveRecord(move: Move) {
         inPosition: { id: to.valueId ?? '' },
       } satisfies Partly<SavedLine<MovedLine>>;
     }),
-  };
+  } satisfies Partly<SavedMove>;
 }

@@ -6,7 +6,7 @@ import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/de
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import type { Partly, Told } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
-import type { LockedLine, StockLock } from '@/records/stockDocuments';
+import type { LockedLine, SavedLock, SavedLockedLine, StockLock } from '@/records/stockDocuments';
 import { lotValues } from '@/subPackage/wmsAdjustStock/parts/rowLines';
 import { getDays } from '@/utils/dates';
 import { packingText, quantityText, unitOf, volumeText } from '@/utils/goods';
@@ -123,7 +123,7 @@ export function lockRecord({ id, lockType, head, more, lines }: Lock) {
     date,
     wmsWarehouse,
     remarks: recordOf(more).remarks,
-    wmsLockDetailStockList: lines.map((line, i) => ({
+    wmsLockDetailStockList: lines.map((line, i): Partly<SavedLockedLine> => ({
       id: '',
       delFlag: 0,
       wmsStock: line.wmsStock,
@@ -134,5 +134,5 @@ export function lockRecord({ id, lockType, head, more, lines }: Lock) {
       lockNum: line.num || 0,
       remarks: line.remarks,
     })),
-  };
+  } satisfies Partly<SavedLock>;
 }

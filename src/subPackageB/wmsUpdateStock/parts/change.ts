@@ -5,7 +5,7 @@ import { fieldsByName, fillFields, formFields, recordOf } from '@/components/Tal
 import type { Partly } from '@/records/fields';
 import type { GoodsLine, Product } from '@/records/goods';
 import type { StockLot } from '@/records/stock';
-import type { ChangedLine, GoodsChange } from '@/records/stockDocuments';
+import type { ChangedLine, GoodsChange, SavedChangedLine } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { sumOf } from '@/utils/goods';
 import { isBeyondStock, titles, type ChangeLine, type Section } from './changeLines';
@@ -94,7 +94,7 @@ export function changeProblem(change: Change): Problem | undefined {
 
 export function changeRecord(change: Change) {
   const lines = (section: Section, type: string) =>
-    change[section].map(({ product, num, remarks, wmsStock }, i) => ({
+    change[section].map(({ product, num, remarks, wmsStock }, i): Partly<SavedChangedLine> => ({
       id: '',
       type,
       delFlag: 0,
@@ -117,5 +117,5 @@ export function changeRecord(change: Change) {
     wmsUpdateStockDetailList: lines('wmsUpdateStockDetailList', '1'),
     inOrderStockList: lines('inOrderStockList', '2'),
     inCommonStockList: lines('inCommonStockList', '0'),
-  };
+  } satisfies Partly<GoodsChange>;
 }

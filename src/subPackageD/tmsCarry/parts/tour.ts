@@ -151,7 +151,7 @@ function addressRecord(stop: Stop, addressIndex: number) {
     costsAmtDetails: stop.costsAmt,
     costsAmtOtherDetails: stop.costsAmtOther,
     upstairsCostAmtDetail: stop.upstairsCostAmt,
-  };
+  } satisfies Partly<CarryAddress>;
   return { ...route, addressIndex, province, city, area, detailsAddress, name, phone, arriveDate, ...costs };
 }
 

@@ -48,9 +48,14 @@ export function fillFields<F extends fieldObj>(fields: F[], record: unknown): F[
   return fields;
 }
 
+type Holder<Name> = Name extends `${infer First}.${string}` ? First : Name;
+type Described<F extends { name?: string }> = string extends F['name']
+  ? AnyRecord
+  : { [Name in Holder<NonNullable<F['name']>>]?: any };
+
 /** The record that the fields describe. */
-export function recordOf(fields: fieldObj[]): AnyRecord {
-  const record = {};
+export function recordOf<F extends fieldObj>(fields: F[]): Described<F> {
+  const record = {} as Described<F>;
   for (const field of fields) {
     if (!field.name) continue;
     setFieldValue(record, field.name, field.value ?? '');

@@ -205,7 +205,7 @@ export function deliveryProblem(delivery: Delivery): Problem | undefined {
 
 const fees = ['otherInAmt1', 'otherInAmt2', 'otherInAmt3'] as const;
 
-const batchRecord = (batch: DeliveryBatch, i: number) => ({
+const batchRecord = (batch: DeliveryBatch, i: number): Partly<SalesDeliveryBatch> => ({
   batchNo: i + 1,
   ...membersOf(batch, 'consignee', 'consigneeId', 'consigneePhone', 'contacter', 'contacterId', 'contacterPhone'),
   ...membersOf(batch, 'deliverAddr', 'deliverDate', 'settlementMode', ...fees),

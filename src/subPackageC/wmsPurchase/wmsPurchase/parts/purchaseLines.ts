@@ -28,7 +28,7 @@ export interface PurchaseLine extends Omit<Partly<PurchaseOrderLine>, 'unit' | '
   customerName?: string;
 }
 
-const weights = { netWeightUnit: 'kg', roughWeightUnit: 'kg' };
+const weights = { netWeightUnit: 'kg', roughWeightUnit: 'kg' } satisfies PurchaseLine;
 /** A line that was taken from nothing. */
 const free = {
   surplusNum: '',
@@ -40,7 +40,7 @@ const free = {
   omContractDetailId: '',
   omContractDetail: undefined,
   wmsPurchasePlanDetail: undefined,
-};
+} satisfies PurchaseLine;
 const piecesIn = (goods?: Partly<Product>) => Math.max(Number(goods?.packingCount) || 1, 1);
 const unitsOf = ({ unitType }: Partly<Product>) => ({ unitType, unit: unitType, stockUnit: unitType });
 

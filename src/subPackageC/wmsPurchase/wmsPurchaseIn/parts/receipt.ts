@@ -5,7 +5,13 @@ import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { FINISHED } from '@/records/codes';
 import type { Partly } from '@/records/fields';
-import type { PurchaseOrder, PurchaseReceipt, SavedReceipt, SavedReceiptLine } from '@/records/purchasing';
+import type {
+  PurchaseOrder,
+  PurchaseReceipt,
+  ReceiptBatch,
+  SavedReceipt,
+  SavedReceiptLine,
+} from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { isZero, linked } from '@/utils/records';
@@ -100,7 +106,7 @@ function batchRecord(
     type,
     wmsPurchase: { id: batch.wmsPurchase?.id ?? '' },
     wmsSupplier: { id: batch.wmsSupplier?.id ?? '' },
-  };
+  } satisfies Partly<ReceiptBatch>;
 }
 
 function lineRecord(line: ReceivedLine) {
