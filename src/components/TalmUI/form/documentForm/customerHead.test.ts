@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { nextTick, reactive } from 'vue';
+import { withDictionaries } from '@/api/dictionaries';
 import { getContacterList, getConsigneeList } from '@/api/om';
 import { pageKey } from '@/platform/pageStack';
 import type { TitledPerson } from '@/records/partners';
@@ -10,6 +11,7 @@ import type { fieldOf } from '../tl_form/types';
 import { customerField, personField, personIn, useCustomer, type CustomerFields } from './customerHead';
 
 vi.mock('@/api/om', () => ({ getContacterList: vi.fn(), getConsigneeList: vi.fn() }));
+vi.mock('@/api/dictionaries', () => ({ withDictionaries: vi.fn() }));
 let comeBack: () => void;
 vi.mock('@/platform/pageStack', async load => ({
   ...(await load<object>()),
@@ -124,4 +126,14 @@ test('a document without fields for the people of its customer waits for none', 
   head.heard(content.head[0]!, { id: '1', name: '小鹿贸易' });
   await nextTick();
   expect([content.customer, loading.show.mock.calls]).toEqual([{ id: '1', name: '小鹿贸易' }, []]);
+});
+
+test('goods are added once the discount that the customer may have is known', async () => {
+  const { loading } = open({ id: '1', retreatDotLaw: '2' }, '', '', {});
+  await nextTick();
+  const told = () => [loading.show, loading.hide].map(({ mock }) => mock.calls.length);
+  expect(told()).toEqual([1, 0]);
+  vi.mocked(withDictionaries).mock.calls[0]![1]();
+  await nextTick();
+  expect(told()).toEqual([1, 1]);
 });

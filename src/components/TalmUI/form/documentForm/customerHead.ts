@@ -1,5 +1,6 @@
 /** The customer at the head of a document, and what the choice of one fills in: people, phones, address, salesman. */
 import { watch } from 'vue';
+import { withDictionaries } from '@/api/dictionaries';
 import { getContacterList, getConsigneeList } from '@/api/om';
 import { onShow, usePage } from '@/platform/pageStack';
 import type { Named } from '@/records/common';
@@ -34,9 +35,10 @@ export const salesmanField = () =>
     extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
   }) satisfies fieldObj;
 
+const LAWS = 'retreat_dot_law';
 /** The least discount in per cent that the customer's rebate allows; empty when there is no such rule. */
 export const lawOf = ({ retreatDotLaw }: Partly<Customer>) =>
-  getTargetDictTypeName('retreat_dot_law', retreatDotLaw).replace('%', '');
+  getTargetDictTypeName(LAWS, retreatDotLaw).replace('%', '');
 
 const people = {
   联系人: { call: getContacterList, of: 'crmContacter' },
@@ -90,22 +92,29 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
   const page = usePage();
   const titles = (['联系人', '收货人'] as const).filter(title => names[title]);
   const fieldsOf = ({ head, more = [] }: CustomerContent) => fieldsByName([...head, ...more]);
-  /** Whose people were asked for last, and the lists that are still on their way. */
-  let asked = { of: {} as CustomerContent, id: '', waiting: new Set<Title>(), isLost: false };
+  /** Whose people were asked for last, and what is still on its way. */
+  let asked = { of: {} as CustomerContent, id: '', waiting: new Set<string>(), isLost: false };
 
   function lookUp() {
     const current = content();
-    const { id = '' } = current.customer;
+    const { id = '', retreatDotLaw } = current.customer;
     if (asked.of === current && asked.id === id && !asked.isLost) return;
     if (asked.waiting.size) hideLoading(page);
-    const own = (asked = { of: current, id, waiting: new Set(id ? titles : []), isLost: !gateway.getToken() });
+    const wanted = id ? titles : [];
+    const own = (asked = { of: current, id, waiting: new Set<string>(wanted), isLost: !gateway.getToken() });
+    // Goods that are added start with the discount that his rebate allows.
+    if (retreatDotLaw) own.waiting.add(LAWS);
     if (own.waiting.size) showLoading(page);
-    for (const title of own.waiting) {
+    function came(what: string) {
+      own.waiting.delete(what);
+      if (own === asked && !own.waiting.size) hideLoading(page);
+    }
+    if (retreatDotLaw) withDictionaries([LAWS], () => came(LAWS));
+    for (const title of wanted) {
       const arrived = (rows: TitledPerson[], isLost = false) => {
+        came(title);
         // An answer about an earlier customer.
         if (own !== asked) return;
-        own.waiting.delete(title);
-        if (!own.waiting.size) hideLoading(page);
         const { person, phone } = names[title]!;
         const { [person]: field, [phone]: phoneField } = fieldsOf(current);
         const options = rows.map(row => ({ ...row, ...optionOf(row[title] ?? '', row.id) }));
