@@ -15,12 +15,21 @@ export function typedNumber(text: string) {
 export const isNumberInput = (target: unknown): target is HTMLInputElement =>
   target instanceof HTMLInputElement && /decimal|numeric/.test(target.inputMode);
 
-/** What is typed then replaces the number that stands there: a 5 typed before a 0 would be 50. */
-export function selectNumber({ target }: Event) {
-  if (!isNumberInput(target)) return;
+/** What is typed or scanned then replaces the text that stands there. */
+export function selectText(target: HTMLInputElement) {
   target.select();
   // On some phones the tap that led here sets the caret at last. Once something is typed, a tap may do so.
-  const again = () => setTimeout(() => target.select());
+  let selecting: ReturnType<typeof setTimeout> | undefined;
+  const again = () => (selecting = setTimeout(() => target.select()));
+  const typed = () => {
+    clearTimeout(selecting);
+    target.removeEventListener('click', again);
+  };
   target.addEventListener('click', again, { once: true });
-  target.addEventListener('input', () => target.removeEventListener('click', again), { once: true });
+  target.addEventListener('input', typed, { once: true });
+}
+
+/** A 5 typed before a 0 would be 50. */
+export function selectNumber({ target }: Event) {
+  if (isNumberInput(target)) selectText(target);
 }
