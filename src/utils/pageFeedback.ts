@@ -53,9 +53,8 @@ export function offerChoice(page: FeedbackHost, message: string, first: Choice, 
   );
 }
 
-/** What stands in place of something that could not be loaded. Where the server refuses, it says why. */
-export const loadProblem = (reply?: Failure, refused = '加载失败：') =>
-  reply instanceof NoAnswer || !reply?.msg ? (reply?.msg ?? '加载失败，请检查网络') : refused + reply.msg;
+/** Why something could not be loaded, in the same words everywhere. */
+export const loadProblem = (reply?: Failure) => (reply?.msg ? `加载失败：${reply.msg}` : '加载失败，请检查网络');
 
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 
