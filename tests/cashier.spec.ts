@@ -110,6 +110,37 @@ test('an audit whose answer is lost shows what the server did', async ({ page })
   await expect(button(page, '反审')).toBeVisible();
 });
 
+test('who leaves an entry while it is audited hears how that went', async ({ page }) => {
+  await signIn(page);
+  await openNew(page);
+  await fillIn(page);
+  await button(page, '提交').click();
+  let answer = () => {};
+  let isClosed = true;
+  await page.route('**/fiCashier/ajaxAudit', async route => {
+    await new Promise<void>(resolve => (answer = resolve));
+    if (isClosed) await route.fulfill({ json: { code: 0, msg: '期间已结账' } });
+    else await route.continue();
+  });
+  async function auditAndLeave() {
+    const sent = page.waitForRequest('**/fiCashier/ajaxAudit');
+    await button(page, '审核').click();
+    await button(page, '确定').click();
+    await sent;
+    await button(page, '返回').click();
+    await expect(page.getByRole('listitem').first()).toBeVisible();
+    answer();
+  }
+  await auditAndLeave();
+  await expect(page.getByRole('alert')).toContainText('期间已结账');
+  await button(page, '回去处理').click();
+  await button(page, '确定').click();
+  isClosed = false;
+  await auditAndLeave();
+  await expect(page.getByText('审核成功')).toBeVisible();
+  await expect(page.getByRole('listitem').first()).toContainText('已审核');
+});
+
 test('after a list that failed to load, a new entry waits until its kinds are known', async ({ page }) => {
   await signIn(page);
   await page.route('**/fiCashier/listData', route => route.abort(), { times: 1 });

@@ -219,3 +219,17 @@ test('no two units of a material are alike', async ({ page }) => {
   await button(page, '删除辅助单位1').click();
   await expect(page.getByRole('button', { name: '采购单位' })).toContainText('个');
 });
+
+test('who goes back while a picture keeps the save waiting is asked, and can answer', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const { data } = await ask('/wms/wmsProduct/getListForSingleTable', { pageNo: 1, pageSize: 1, typeList: '0' });
+  await page.route('**/*pload*', () => undefined);
+  await page.goto(`${archive}/wmsProduct/wmsProductForm?type=0&copy=1&id=${data[0].id}`);
+  await addPicture(page);
+  await button(page, '提交').click();
+  await expect(page.getByText('文件正在上传，完成后自动继续')).toBeVisible();
+  await button(page, '返回').click();
+  await agree(page, '放弃已填写的内容吗？');
+  await expect(page.getByText('今日概况')).toBeVisible();
+});

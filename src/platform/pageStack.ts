@@ -35,7 +35,7 @@ export interface Page {
   $refs: Record<string, any>;
   /** A tab page may cover the place of the tab bar. */
   hidesTabBar?: boolean;
-  /** It waits for the answer to a save. Left meanwhile, it stays as it is: the answer may lead back to it. */
+  /** It waits for the answer to a save or an operation. Left meanwhile, it stays as it is: the answer may lead back to it. */
   isAwaiting?: boolean;
   /** Why the user should come back to a page that he has left. */
   recall?: string;
@@ -61,9 +61,9 @@ function createPage(url: string, depth: number, channel = createChannel(), wasOp
 }
 
 function close(pages: Page[]) {
-  for (const page of pages) {
+  for (const page of pages.filter(each => !tabs.includes(each))) {
     if (page.isAwaiting) aside.add(page);
-    else if (!tabs.includes(page)) page.channel.close();
+    else page.channel.close();
   }
 }
 
@@ -216,9 +216,16 @@ export function bringBack(page: Page) {
   }, true);
 }
 
-/** Nothing leads back to it any more. */
-export function letGo(page: Page) {
-  if (aside.delete(page)) page.channel.close();
+/**
+ * The answer has come that a page was waiting for. With a `problem`, its user is called back to it; else a page that he has
+ * left goes, and this is true.
+ */
+export function endAwaiting(page: Page, problem = ''): boolean {
+  page.isAwaiting = false;
+  page.recall = problem;
+  if (problem || !aside.delete(page)) return false;
+  page.channel.close();
+  return true;
 }
 
 export function replacePage(url: PageUrl) {
@@ -260,7 +267,7 @@ export function switchTab(url: PageUrl) {
 export function restart(url: PageUrl) {
   void move(async () => {
     await restartNow(url);
-    aside.forEach(letGo);
+    aside.forEach(page => endAwaiting(page));
   });
 }
 

@@ -1,9 +1,10 @@
 /** Messages on a page: short notices, its dialog and its loading overlay. */
 import { nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
+import { endAwaiting, type Page } from '@/platform/pageStack';
 import type { AnyRecord } from '@/records/fields';
 import type { Failure } from './calls';
-import { NoAnswer } from './gateway';
+import { gateway, NoAnswer } from './gateway';
 
 /** A page, or a component that holds the dialog and the overlay under these references. */
 export interface FeedbackHost {
@@ -58,15 +59,23 @@ export const loadProblem = (reply?: Failure) => (reply?.msg ? `加载失败：${
 
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 
+/** Before a call that changes records, and ends in `showAnswer`. Without a login it is dropped. */
+export function awaitAnswer(page: Page) {
+  page.isAwaiting = !!gateway.getToken();
+  showLoading(page);
+}
+
 /**
  * Shows what the server answered to an operation, or what is `said` in its place; then the page takes its records again,
- * the more so when the answer was lost. Tells whether there was one.
+ * the more so when the answer was lost. Who has left the page is told, too. Tells whether there was an answer.
  */
-export function showAnswer(page: FeedbackHost, reply: any, reload: () => void, said = reply?.msg) {
+export function showAnswer(page: Page, reply: any, reload: () => void, said = reply?.msg) {
   hideLoading(page);
   const isAnswered = !(reply instanceof NoAnswer);
   hideToast(); // the dialog says more
-  const text = isAnswered ? String(said || (reply?.code == 1 ? '操作成功' : '操作失败')) : NO_ANSWER;
-  void nextTick(() => page.$refs.tipModal?.show(text, undefined, false, reload));
+  const isDone = reply?.code == 1;
+  const text = isAnswered ? String(said || (isDone ? '操作成功' : '操作失败')) : NO_ANSWER;
+  if (endAwaiting(page, isDone ? '' : text)) showTips(text);
+  else showTipModal(page, text, undefined, false, reload);
   return isAnswered;
 }

@@ -3,7 +3,7 @@ import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
 import { pageUrl } from '@/platform/address';
 import { hideToast } from '@/platform/feedback';
-import { goBack, letGo, onShow, openPage, pagesAside, replacePage, topPage, usePage } from '@/platform/pageStack';
+import { endAwaiting, goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
@@ -90,11 +90,8 @@ export function useSubmit({
   function ok(reply: any) {
     hideLoading(page);
     unsaved?.settle();
-    page.isAwaiting = sent.isUnknown = false;
-    if (pagesAside.value.includes(page)) {
-      showTips('已保存');
-      return letGo(page);
-    }
+    sent.isUnknown = false;
+    if (endAwaiting(page)) return showTips('已保存');
     finish = () => {
       // A form that goes stays locked until it is gone.
       if (view && !saved) return replacePage(view(reply));
@@ -111,7 +108,7 @@ export function useSubmit({
     lock(false);
     hideLoading(page);
     hideToast(); // the dialog says more
-    page.recall = message;
+    endAwaiting(page, message);
   }
 
   function fail(reply: Failure) {
