@@ -9,7 +9,6 @@ import type { Partly, Told } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseOrder, SavedOrderLine, SavedPurchaseOrder } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
-import { getTargetDictTypeName } from '@/utils/dictionary';
 import { goodsOf } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
 import { amount, rebate, total, unitName } from '../../purchasing';
@@ -36,9 +35,6 @@ export interface Order extends PurchaseTerms {
   taken: PurchaseLine[];
 }
 
-export const settlementText = (supplier: Partly<Supplier>) =>
-  getTargetDictTypeName('settlement_mode', supplier.settleAccountsMode);
-
 const isFromContract = (line: PurchaseLine) => !!line.omContractDetail?.id;
 const isFromPlan = (line: PurchaseLine) => !!line.wmsPurchasePlanDetail?.id;
 
@@ -56,9 +52,9 @@ export function openOrder(stored: Partly<PurchaseOrder>, isCopy = true): Order {
     wmsSupplier,
     dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
     deliverDate: dateOnly(stored.deliverDate),
-    settlementModeShow: settlementText(wmsSupplier),
+    settlementModeShow: wmsSupplier.settleAccountsMode,
     dealBy: { id: dealBy.id === '0' ? '' : dealBy.id },
-    sourceShow: stored.id ? getTargetDictTypeName('purchase_source', stored.source) : '手动生成',
+    sourceShow: stored.id ? stored.source : '手动生成',
     mesMrp: linked(stored.mesMrp),
   };
   const head: HeadField[] = [
@@ -68,9 +64,9 @@ export function openOrder(stored: Partly<PurchaseOrder>, isCopy = true): Order {
     supplierField(),
   ];
   const more: HeadField[] = [
-    { name: 'settlementModeShow', label: '结款方式', tag: 'text' },
+    { name: 'settlementModeShow', label: '结款方式', tag: 'text', dict: 'settlement_mode' },
     { name: 'dealBy.id', label: '采购员', tag: 'picker', dict: 'purchaserList' },
-    { name: 'sourceShow', label: '来源', tag: 'text' },
+    { name: 'sourceShow', label: '来源', tag: 'text', dict: 'purchase_source' },
     { name: 'mesMrp.code', label: 'mrp编码', tag: 'text' },
     { name: 'deliverAddr', label: '收货地址', tag: 'textarea' },
     { name: 'remarks', label: '备注', tag: 'textarea' },
@@ -100,7 +96,7 @@ export function clearedOrder({ source = '1' }: Partly<PurchaseOrder>): Order {
 }
 
 export const showSettlement = ({ more }: Order, supplier: Partly<Supplier>) =>
-  (fieldsByName(more).settlementModeShow.value = settlementText(supplier));
+  (fieldsByName(more).settlementModeShow.value = supplier.settleAccountsMode);
 
 const linesIn = ({ units }: Order) => units.flatMap(unit => unit[itemsKey]);
 
