@@ -77,7 +77,7 @@ export function numberProblem(lines: CodeLine[]) {
 export const requestRecord = (head: ReturnType<typeof headFields>, lines: CodeLine[]): BarcodeRequest => ({
   ...(recordOf(head) as BarcodeRequest),
   id: '',
-  wmsBarcodeList: lines.map(({ id = '', product, billNo = '', billDate = '', genNum = '' }) => ({
+  wmsBarcodeList: lines.map(({ id = '', product, billNo = '', billDate = '', genNum = '' }): LabelledGoods => ({
     id,
     goodsId: product?.id ?? '',
     goodsType: product?.type ?? '',
