@@ -208,50 +208,56 @@ export interface StoredReturn extends SalesReturn {
   numMap: Record<string, number>;
 }
 
+const headFields = (isNew: boolean): HeadField[] => [
+  { name: 'no', label: '单号', tag: 'text', isHidden: isNew },
+  { name: 'dealDate', label: '销退日期', tag: 'datetime', type: 2, required: true },
+  customerField(),
+];
+
+const moreFields = (contactId?: string, contact?: string): HeadField[] => [
+  { name: 'orderBatch.omOrder.no', label: '关联销货单', tag: 'text' },
+  { name: 'orderBatch.batchNo', label: '关联销货单批次', tag: 'text' },
+  personField('contacterId', '联系人', contactId, contact),
+  { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
+  salesmanField(),
+  {
+    name: 'isUpdateOrder',
+    label: '是否重新销货',
+    tag: 'checkboxs',
+    array: [{ label: '按销退数量重新进货', value: TICKED }],
+  },
+  {
+    name: 'isAssist',
+    label: '辅助商品退货',
+    tag: 'checkboxs',
+    array: [{ label: '是否允许辅助商品退货', value: TICKED }],
+  },
+  { name: 'actualAmt', label: '实退金额', tag: 'input', inputType: 'digit' },
+  {
+    name: 'returnManner',
+    label: '退回库存类型',
+    tag: 'picker',
+    array: optionsOf(manners),
+  },
+  { name: 'fiAccount.name', label: '结算账户', tag: 'jumpSelectPage', extParams: { pageUrl: accountPicker } },
+  { name: 'isRebateCalc', label: '是否对冲返利', tag: 'checkbox' },
+  { name: 'remarks', label: '备注', tag: 'textarea' },
+];
+
 /** The form of a stored return, or of a new one. */
 export function openSalesReturn({ numMap = {}, ...stored }: Partly<StoredReturn>): ReturnOrder {
   // Some servers have the id under `contacter`, and no name.
   const contacterId = stored.contacterId || stored.contacter;
-  const head: HeadField[] = [
-    { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
-    { name: 'dealDate', label: '销退日期', tag: 'datetime', type: 2, required: true },
-    customerField(),
-  ];
-  const more: HeadField[] = [
-    { name: 'orderBatch.omOrder.no', label: '关联销货单', tag: 'text' },
-    { name: 'orderBatch.batchNo', label: '关联销货单批次', tag: 'text' },
-    personField('contacterId', '联系人', contacterId, stored.contacter),
-    { name: 'contacterPhone', label: '联系人电话', tag: 'input', inputType: 'phone' },
-    salesmanField(),
-    {
-      name: 'isUpdateOrder',
-      label: '是否重新销货',
-      tag: 'checkboxs',
-      array: [{ label: '按销退数量重新进货', value: TICKED }],
-    },
-    {
-      name: 'isAssist',
-      label: '辅助商品退货',
-      tag: 'checkboxs',
-      array: [{ label: '是否允许辅助商品退货', value: TICKED }],
-    },
-    { name: 'actualAmt', label: '实退金额', tag: 'input', inputType: 'digit' },
-    {
-      name: 'returnManner',
-      label: '退回库存类型',
-      tag: 'picker',
-      array: optionsOf(manners),
-    },
-    { name: 'fiAccount.name', label: '结算账户', tag: 'jumpSelectPage', extParams: { pageUrl: accountPicker } },
-    { name: 'isRebateCalc', label: '是否对冲返利', tag: 'checkbox' },
-    { name: 'remarks', label: '备注', tag: 'textarea' },
-  ];
   const order: ReturnOrder = {
     id: stored.id ?? '',
     type: stored.type ?? '0',
     customer: { ...linked(stored.customer) },
-    head: fillFields(head, { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime }),
-    more: fillFields(more, { ...stored, contacterId, actualAmt: stored.actualAmt || '0' }),
+    head: fillFields(headFields(!stored.id), { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime }),
+    more: fillFields(moreFields(contacterId, stored.contacter), {
+      ...stored,
+      contacterId,
+      actualAmt: stored.actualAmt || '0',
+    }),
     batch: {},
     isTaken: false,
     lines: [],
@@ -260,7 +266,7 @@ export function openSalesReturn({ numMap = {}, ...stored }: Partly<StoredReturn>
   };
   tie(order, stored.orderBatch);
 
-  const fields = fieldsByName(more);
+  const fields = fieldsByName(order.more);
   fields.isUpdateOrder.value = stored.isUpdateOrder == '1' ? [TICKED] : [];
   fields.returnManner.value = stored.returnManner ?? 0;
   fields.isRebateCalc.value = stored.isRebateCalc ?? '1';
