@@ -94,7 +94,8 @@ export default defineConfig({
       '@': fileURLToPath(new URL('./src', import.meta.url)),
     },
   },
-  server: { proxy: { '/ERP': runningServer() } },
+  // A build of the app beside it is no change of it.
+  server: { proxy: { '/ERP': runningServer() }, watch: { ignored: ['**/{.cache,android,ios}/**'] } },
   build: {
     target: oldestPhones,
     chunkSizeWarningLimit: 700,

@@ -6,6 +6,10 @@ import { createServer } from './server';
 
 const { PORT, SAMPLE_ROWS, ERP_URL } = process.env;
 const port = Number(PORT || 8080);
+if (ERP_URL && !/^https?:/.test(ERP_URL)) {
+  console.error(`ERP_URL begins with http:// or https://, unlike "${ERP_URL}"`);
+  process.exit(1);
+}
 
 const server = createServer({
   rows: Number(SAMPLE_ROWS || 0),
