@@ -217,15 +217,14 @@ export function bringBack(page: Page) {
 }
 
 /**
- * The answer has come that a page was waiting for. With a `problem`, its user is called back to it; else a page that he has
- * left goes, and this is true.
+ * The answer has come that a page was waiting for. With a `problem`, a user who has left is called back to it. Tells
+ * whether the page is gone: then nobody reads what is shown there.
  */
 export function endAwaiting(page: Page, problem = ''): boolean {
   page.isAwaiting = false;
   page.recall = problem;
-  if (problem || !aside.delete(page)) return false;
-  page.channel.close();
-  return true;
+  if (!problem && aside.delete(page)) page.channel.close();
+  return !openPages.value.includes(page);
 }
 
 export function replacePage(url: PageUrl) {

@@ -108,7 +108,7 @@ export function useSubmit({
     lock(false);
     hideLoading(page);
     hideToast(); // the dialog says more
-    endAwaiting(page, message);
+    if (endAwaiting(page, message)) showTips(message);
   }
 
   function fail(reply: Failure) {
