@@ -37,7 +37,7 @@ export interface SubmitOptions {
   /** Stands before the server's message when it refuses. */
   refusal?: string;
   /** Sent once more, it makes nothing new: nobody has to be asked. */
-  isRepeatable?: boolean;
+  isRepeatable?: () => boolean;
   /** What a sheet is open with, which enters one record after the other. */
   entered?: () => unknown;
 }
@@ -168,7 +168,7 @@ export function useSubmit({
     // A sheet on a form's page saves a record of its own.
     const stored = work && recordOn(page);
     if (stored) call(() => stored.read(save, choose, unread));
-    else if (sent.isUnknown && !isRepeatable) askUser(page, AGAIN, save);
+    else if (sent.isUnknown && !isRepeatable?.()) askUser(page, AGAIN, save);
     else save();
   }
 
