@@ -40,15 +40,30 @@ export const valuesOf = (values: LineValues, place?: 'card' | 'popup'): NamedVal
 export const quantityLast = (values: NamedValue[]) =>
   values.toSorted((a, b) => Number(a.value.tag === 'numberBox') - Number(b.value.tag === 'numberBox'));
 
-/** What the card of a line, or the title of a group, tells of it. A value that is missing has no caption either. */
+export interface ToldValue {
+  label: string;
+  text: any;
+  isLongText?: boolean;
+  /** It has to be entered: in place of a text stands what opens the pop-up. */
+  isMissing?: boolean;
+}
+
+/**
+ * What the card of a line, or the title of a group, tells of it. A value that is missing has no caption either, unless the
+ * document can't be saved without it.
+ */
 export function tellerOf(values: LineValues) {
   const told = valuesOf(values, 'card').filter(({ value }) => !isNumber(value) && !isToggle(value) && !value.isAmount);
-  return (line: Line) =>
+  return (line: Line): ToldValue[] =>
     told
       .filter(({ value: { visible } }) => !visible || visible(line))
-      .map(({ value: { tag, label, isLongText }, read }) => ({ tag, label, text: read(line), isLongText }))
-      // Of what is entered in the pop-up, a zero is nothing either.
-      .filter(({ tag, text }) => !(tag ? isZero(text) : isBlank(text)));
+      .flatMap(({ value, read }) => {
+        const { tag, label, isLongText } = value;
+        const text = read(line);
+        // Of what is entered in the pop-up, a zero is nothing either.
+        if (!(tag ? isZero(text) : isBlank(text))) return { label, text, isLongText };
+        return 'required' in value && value.required ? { label, text: '请选择', isMissing: true } : [];
+      });
 }
 
 export function cardLayout(values: LineValues) {
