@@ -142,7 +142,7 @@ test('a receipt takes what is open of an order, part by part', async ({ page }) 
   await expect(page.getByText('已进货数量：6')).toBeVisible();
 });
 
-test('received goods go back with their assist goods, and no more than are left', async ({ page }) => {
+test('received goods go back with their spare parts, and no more than are left', async ({ page }) => {
   await signIn(page);
   const ask = await erp(page);
   const order = await buyBoxes(ask);

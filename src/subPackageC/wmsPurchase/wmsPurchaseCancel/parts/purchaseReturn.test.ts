@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import {
-  addAssist,
-  assistWanted,
+  addLots,
+  lotsWanted,
   changeSupplier,
   openReturn,
   removedLines,
   returnProblem,
   returnRecord,
   takeBatch,
-  takesAssist,
+  hasParts,
 } from './purchaseReturn';
 import { stockLine } from './returnSources';
 
@@ -66,7 +66,7 @@ test('another supplier unties the batch, whatever is ticked; free stock stays', 
   expect(form.main).toMatchObject([{ price: 0, openNum: '', unitType: { name: 'kg' }, product: { no: 'YL1' } }]);
   takeBatch(form, batch('1', received('a')));
   fieldsByName(form.more).isAssist.value = [];
-  expect(takesAssist(form)).toBe(false);
+  expect(hasParts(form)).toBe(false);
   changeSupplier(form, {});
   expect(returnRecord(form)).toMatchObject({
     contacter: '',
@@ -77,20 +77,20 @@ test('another supplier unties the batch, whatever is ticked; free stock stays', 
   expect(fieldsByName(form.head)['wmsPurchaseInBatch.batchNo'].value).toBe('');
 });
 
-test('assist goods follow the receipt line under which they were chosen', () => {
+test('spare parts follow the receipt line under which they were chosen', () => {
   const form = openReturn({});
-  expect(assistWanted(form)).toBe('请先取单');
+  expect(lotsWanted(form)).toBe('请先取单');
   takeBatch(form, batch('1', received('a')));
-  expect(assistWanted(form)).toBe('当前进货明细关联成品不存在辅助商品！');
+  expect(lotsWanted(form)).toBe('当前进货明细关联成品不存在辅助商品！');
   takeBatch(form, batch('1', withParts('a', part('x', 2), part('y', '')), withParts('b', part('x', 3))));
   const choose = (id: string, product: string, parentId: string) => ({ lot: lot(id, product), leaf: { parentId } });
-  addAssist(form, [choose('1', 'x', 'a'), choose('1', 'x', 'b'), choose('2', 'y', 'a'), choose('3', 'x', 'gone')]);
-  expect(form.assist.map(({ openNum, price }) => [openNum, price])).toEqual([
+  addLots(form, [choose('1', 'x', 'a'), choose('1', 'x', 'b'), choose('2', 'y', 'a'), choose('3', 'x', 'gone')]);
+  expect(form.parts.map(({ openNum, price }) => [openNum, price])).toEqual([
     [12, 3],
     [18, 3],
     ['', 3],
   ]);
-  expect(assistWanted(form)).toEqual({
+  expect(lotsWanted(form)).toEqual({
     incDetailIds: 'a,b',
     wmsPurchaseInId: '1',
     billId: '',
@@ -113,9 +113,9 @@ test('a stored return may take again what it has taken itself, and keeps its typ
       { id: 'm', num: 3, isAssist: '1', product: { id: 'x', composeNum: 2 }, wmsPurchaseInDetail },
     ],
   });
-  expect([...form.main, ...form.assist].map(({ openNum }) => openNum)).toEqual([8, 16]);
+  expect([...form.main, ...form.parts].map(({ openNum }) => openNum)).toEqual([8, 16]);
   expect(returnRecord(form)).toMatchObject({ id: '9', type: '1', wmsPurchaseCancelDetailList: [{ unitType: '箱' }] });
-  expect(assistWanted(form)).toMatchObject({ incDetailIds: 'r', assistProductIds: 'x' });
+  expect(lotsWanted(form)).toMatchObject({ incDetailIds: 'r', assistProductIds: 'x' });
   form.main = [];
   expect(removedLines(form).map(({ id }) => id)).toEqual(['l']);
 });

@@ -13,7 +13,7 @@ import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { isBlank, isZero, linked } from '@/utils/records';
 import { amount, rebate, total, unitName } from '../../purchasing';
-import { assistLine, receivedLine, storedLine, type Line } from './returnSources';
+import { partLine, receivedLine, storedLine, type Line } from './returnSources';
 
 type HeadField = recordField<PurchaseReturn>;
 
@@ -26,7 +26,7 @@ export interface Return {
   /** The received batch that goes back; empty for free stock. */
   batchId: string;
   main: Line[];
-  assist: Line[];
+  parts: Line[];
   /** The lines of the batch as they came, also those that were deleted since. */
   pool: Line[];
 }
@@ -77,7 +77,7 @@ export function openReturn(stored: Partly<PurchaseReturn> & { numMap?: Record<st
   const linesOf = (lines: Partly<PurchaseReturn>['wmsPurchaseCancelDetailList'] = []) =>
     lines.map(line => storedLine(line, stored.numMap ?? {}));
   const main = linesOf(stored.wmsPurchaseCancelDetailList);
-  const assist = linesOf(stored.wmsPurchaseCancelAssistDetailList);
+  const parts = linesOf(stored.wmsPurchaseCancelAssistDetailList);
   return {
     id: stored.id ?? '',
     type: stored.type ?? FINISHED,
@@ -86,8 +86,8 @@ export function openReturn(stored: Partly<PurchaseReturn> & { numMap?: Record<st
     head: fillFields(head, record),
     more: fillFields(more, record),
     main: main.map(({ line }) => line),
-    assist: assist.map(({ line }) => line),
-    pool: [...main, ...assist]
+    parts: parts.map(({ line }) => line),
+    pool: [...main, ...parts]
       .filter(({ line }) => line.wmsPurchaseInDetail?.id)
       .map(({ line, mainNum }) => ({ ...line, openNum: mainNum })),
   };
@@ -95,8 +95,8 @@ export function openReturn(stored: Partly<PurchaseReturn> & { numMap?: Record<st
 
 const fieldsOf = ({ head, more }: Return) => fieldsByName([...head, ...more]);
 
-/** Whether assist goods may go back with those of a batch. */
-export const takesAssist = (form: Return) => !!form.batchId && fieldsOf(form).isAssist.value.length > 0;
+/** Whether spare parts may go back with those of a batch. */
+export const hasParts = (form: Return) => !!form.batchId && fieldsOf(form).isAssist.value.length > 0;
 
 /** Ties the return to a received batch, or to none: its lines and what belongs to them begin anew. */
 function tie(form: Return, { id = '', batchNo = '' }: Partly<ReceiptBatch>, main: Line[] = []) {
@@ -104,7 +104,7 @@ function tie(form: Return, { id = '', batchNo = '' }: Partly<ReceiptBatch>, main
   fields['wmsPurchaseInBatch.batchNo'].value = batchNo;
   Object.assign(fields.isUpdateIn, { isHidden: !id, value: [] });
   Object.assign(fields.isAssist, { isHidden: !id, value: TICKED });
-  Object.assign(form, { batchId: id, main, assist: [], pool: main.map(line => ({ ...line })) });
+  Object.assign(form, { batchId: id, main, parts: [], pool: main.map(line => ({ ...line })) });
 }
 
 export const takeBatch = (form: Return, batch: Partly<ReceiptBatch>) =>
@@ -128,15 +128,15 @@ export function removedLines({ main, pool }: Return): Line[] {
 
 const partsOf = (line: Line) => line.wmsPurchaseInDetail?.product?.assistProductList ?? [];
 
-/** What the page that offers stock of assist goods has to know, or why there is none to offer. */
-export function assistWanted(form: Return): string | LotsWanted {
-  if (!takesAssist(form)) return '请先取单';
+/** What the page that offers stock of spare parts has to know, or why there is none to offer. */
+export function lotsWanted(form: Return): string | LotsWanted {
+  if (!hasParts(form)) return '请先取单';
   if (!form.pool.length) return '进货单关联进货明细为空！';
   // A stored return has a line for the goods and others for what goes back with them.
   const mains = new Map(form.pool.filter(line => partsOf(line).length).map(line => [receiptId(line), line]));
   if (!mains.size) return '当前进货明细关联成品不存在辅助商品！';
   const used: Record<string, string[]> = {};
-  for (const line of form.assist) (used[receiptId(line) ?? ''] ??= []).push(line.wmsStock?.id ?? '');
+  for (const line of form.parts) (used[receiptId(line) ?? ''] ??= []).push(line.wmsStock?.id ?? '');
   return {
     incDetailIds: [...mains.keys()].join(),
     wmsPurchaseInId: form.batchId,
@@ -147,16 +147,16 @@ export function assistWanted(form: Return): string | LotsWanted {
 }
 
 /** Chosen stock goes back with the goods of the receipt line under which it was offered. */
-export function addAssist(form: Return, chosen: { lot: Partly<StockToReturn>; leaf: { parentId?: string } }[]) {
+export function addLots(form: Return, chosen: { lot: Partly<StockToReturn>; leaf: { parentId?: string } }[]) {
   for (const { lot, leaf } of chosen) {
     const main = form.pool.find(line => receiptId(line) === leaf.parentId);
-    if (main) form.assist.push(assistLine(lot, main));
+    if (main) form.parts.push(partLine(lot, main));
   }
 }
 
 /** Why the lines can't be saved yet. */
-export function returnProblem({ main, assist }: Return): Problem | undefined {
-  for (const [kind, lines] of Object.entries({ 主商品: main, 辅助商品: assist })) {
+export function returnProblem({ main, parts }: Return): Problem | undefined {
+  for (const [kind, lines] of Object.entries({ 主商品: main, 辅助商品: parts })) {
     const line = lines.find(each => !(Number(each.num) > 0) || returnsTooMuch(each));
     if (!line) continue;
     const caption = `${kind}  ${linked(line.product).name ?? ''}`;
@@ -227,7 +227,7 @@ function mainRecord(line: Line) {
   } satisfies Partly<SavedReturnLine>;
 }
 
-const assistRecord = (line: Line) =>
+const partRecord = (line: Line) =>
   ({
     ...lineRecord(line),
     isAssist: '1',
@@ -259,6 +259,6 @@ export function returnRecord(form: Return) {
     isUpdateIn: isUpdateIn.length ? '1' : '0',
     isAssist: isAssist.length ? '1' : '0',
     wmsPurchaseCancelDetailList: form.main.map(mainRecord),
-    wmsPurchaseCancelAssistDetailList: form.assist.map(assistRecord),
+    wmsPurchaseCancelAssistDetailList: form.parts.map(partRecord),
   } satisfies Partly<SavedReturn>;
 }

@@ -1,4 +1,4 @@
-/** The two sections of a purchase return: the goods that go back, and the assist goods that came with them. */
+/** The two sections of a purchase return: the goods that go back, and the spare parts that came with them. */
 import { returnedQuantity, type ReturnForm } from '@/components/TalmUI/lines/returnedLines';
 import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { quantityText, sumOf, unitOf } from '@/utils/goods';
@@ -33,7 +33,7 @@ const returnSection = ({ add }: ReturnForm, { first, last }: Own) =>
     totals: { 总数量: quantityText, '总金额(元)': (lines: Line[]) => toFixed(sumOf(lines, amount)) },
   }) satisfies Partial<LineSection<Line>>;
 
-export const mainLines = (form: ReturnForm): LineSection<Line> => ({
+export const goodsSection = (form: ReturnForm): LineSection<Line> => ({
   title: '主商品信息',
   totalsTitle: '主商品合计信息',
   ...returnSection(form, {
@@ -45,7 +45,7 @@ export const mainLines = (form: ReturnForm): LineSection<Line> => ({
 
 const hasMain = (line: Line) => line.wmsPurchaseInDetail?.product?.id;
 
-export const assistLines = (form: ReturnForm): LineSection<Line> => ({
+export const partsSection = (form: ReturnForm): LineSection<Line> => ({
   title: '辅助商品',
   totalsTitle: '辅助商品合计信息',
   ...returnSection(form, {

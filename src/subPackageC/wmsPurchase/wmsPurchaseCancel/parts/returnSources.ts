@@ -1,4 +1,4 @@
-/** Where the lines of a purchase return come from: a received batch, free stock, or stock of the assist goods. */
+/** Where the lines of a purchase return come from: a received batch, free stock, or stock of the spare parts. */
 import type { ReturnedLine } from '@/components/TalmUI/lines/returnedLines';
 import type { Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
@@ -63,8 +63,8 @@ const ofStock = (stock: Partly<StockToReturn>): Line => ({
 const returnable = (mainNum?: Quantity, composeNum?: Quantity) =>
   isZero(composeNum) ? '' : numMul(mainNum, composeNum);
 
-/** Stock of an assist product that goes back with the goods of a receipt line. `main` is the line for those goods. */
-export function assistLine(stock: Partly<StockToReturn>, main: Line): Line {
+/** Stock of a spare part that goes back with the goods of a receipt line. `main` is the line for those goods. */
+export function partLine(stock: Partly<StockToReturn>, main: Line): Line {
   const { wmsPurchaseInDetail, purchaseDetailId, discountRate, openNum } = main;
   const { product, unit } = stock;
   const parts = wmsPurchaseInDetail?.product?.assistProductList ?? [];
