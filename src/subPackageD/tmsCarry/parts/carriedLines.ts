@@ -1,6 +1,8 @@
 /** The goods of a carry order, as its form holds them and as they are saved. */
+import type { One } from '@/api/endpoint';
 import { getUnFetchOmOrder } from '@/api/om';
 import type { Taking } from '@/components/TalmUI/form/documentForm/taking';
+import type { PickedLines } from '@/components/TalmUI/picker/linePicker/linePicker.vue';
 import { pickGoods } from '@/components/TalmUI/picker/pick';
 import { usePage } from '@/platform/pageStack';
 import type { Named, Quantity } from '@/records/common';
@@ -93,11 +95,11 @@ export function fromDeliveries(held: () => LoadedLine[], put: (batch: Partly<Sal
   const taking: Taking = {
     from: batchPicker,
     query: () => ({ billId: '', currentSelectedCustomId: '' }),
-    fetch: ({ lines, document }, ok, fail) => {
+    fetch: ({ lines, document }: PickedLines<SalesDeliveryLine, SalesDeliveryBatch>, ok, fail) => {
       const incDetailIds = lines.map(({ id }) => id).join();
       getUnFetchOmOrder({ id: document!.id, incDetailIds, billId: '', billType: bill.OM_RETURNORDER }, ok, fail);
     },
-    into: (_, { data }) =>
+    into: (_, { data }: One<SalesDeliveryBatch>) =>
       isHeld(data)
         ? askUser(page, `单中已有销货单${data.omOrder.no}的这些商品，确定再取一次吗？`, () => put(data))
         : put(data),

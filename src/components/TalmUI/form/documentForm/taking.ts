@@ -7,6 +7,7 @@ import { NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, showLoading, showTipModal, showTips, type FeedbackHost } from '@/utils/pageFeedback';
 import { openPicker } from '@/utils/pickerPages';
 
+/** What was picked and what came of it have the types that the page names: without them, neither can be read. */
 export interface Taking {
   /** The name of the field at the head that has to be chosen first, if any. */
   needs?: () => `${string}.name` | false;
@@ -14,31 +15,31 @@ export interface Taking {
   from: PageAddress | '';
   query?: () => Fields;
   /** Asks the server for what stands behind the picked lines; without it they are taken as they are. */
-  fetch?: (picked: PickedLines, ok: Reply, fail: Reply) => void;
+  fetch?(picked: PickedLines<unknown, unknown>, ok: Reply, fail: Reply): void;
   /** Stands before the reason why the server refuses. */
   refusal?: string;
   /** Whether what is taken takes the place of lines that are there: then the user is asked first. */
   replaces?: () => boolean;
   /** Puts them into the form. `reply` is what `fetch` brought. */
-  into: (picked: PickedLines, reply: any) => void;
+  into(picked: PickedLines<unknown, unknown>, reply: unknown): void;
 }
 
 export function openTaking(page: FeedbackHost, taking: Taking) {
-  const { from, query, fetch, refusal = '', into } = taking;
+  const { from, query, refusal = '' } = taking;
   const open = () => from && openPicker(from, query?.() ?? {}, taken);
   if (taking.replaces?.()) askUser(page, '取单会替换已填写的明细，确定取单吗？', open);
   else open();
 
-  function taken(picked: PickedLines | null) {
+  function taken(picked: PickedLines<unknown, unknown> | null) {
     if (!picked?.lines.length) return;
-    if (!fetch) return into(picked, undefined);
+    if (!taking.fetch) return taking.into(picked, undefined);
     const ask = () => {
       showLoading(page);
-      fetch(
+      taking.fetch!(
         picked,
         reply => {
           hideLoading(page);
-          into(picked, reply);
+          taking.into(picked, reply);
         },
         reply => {
           hideLoading(page);
