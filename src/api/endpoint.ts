@@ -1,9 +1,18 @@
 /**
  * Makes the functions of the server-call modules: one for each path, by the way in which it is called. Each names what
- * it answers; where it doesn't, the types let nobody read the answer.
+ * it answers; where it doesn't, the types know only what every reply says.
  */
 import type { Fields } from '@/platform/http';
-import { ajaxData, ajaxGet, ajaxPost, cacheAjaxGet, cacheAjaxPost, type Failure, type Reply } from '@/utils/calls';
+import {
+  ajaxData,
+  ajaxGet,
+  ajaxPost,
+  cacheAjaxGet,
+  cacheAjaxPost,
+  type Failure,
+  type Reply,
+  type Said,
+} from '@/utils/calls';
 
 type Call<Answer> = (fields: Fields, ok?: Reply<Answer>, fail?: Reply<Failure>) => void;
 
@@ -22,7 +31,7 @@ export interface Rows<Of> {
 
 const endpoint =
   (send: typeof ajaxPost) =>
-  <Answer>(path: string): Call<Answer> =>
+  <Answer = Said>(path: string): Call<Answer> =>
   (fields, ok, fail) =>
     send(path, fields, ok, fail);
 
@@ -33,7 +42,7 @@ export const post = endpoint(ajaxPost);
 export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fields, ok, fail, true));
 /** Those that may be ended, to ask again. */
 export const shortPost =
-  <Answer>(path: string) =>
+  <Answer = Said>(path: string) =>
   (fields: Fields, ok?: Reply<Answer>, fail?: Reply<Failure>, signal?: AbortSignal): void =>
     ajaxData(path, 'post', fields, ok, fail, false, { signal });
 /** Those whose reply serves for ten minutes, unless a record of its kind is changed. */
@@ -47,6 +56,6 @@ export const change = endpoint((path, fields, ok, fail) =>
 
 /** Saves a record, which travels as JSON text in one field. */
 export const save =
-  <Saved extends object = object, Answer = { id: string }>(path: string, field: string) =>
+  <Saved extends object = object, Answer = Said & { id: string }>(path: string, field: string) =>
   (record: Saved, ok?: Reply<Answer>, fail?: Reply<Failure>) =>
     change<Answer>(path)({ [field]: JSON.stringify(record) }, ok, fail);

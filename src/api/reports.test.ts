@@ -10,7 +10,7 @@ test('the balance of all accounts is asked for again once an entry is audited', 
     return new Response('{"code":1}');
   });
   gateway.setToken('T1');
-  const answer = (call: typeof fiCashierAudit) => new Promise(answered => call({}, answered));
+  const answer = (call: (fields: object, ok: () => void) => void) => new Promise<void>(answered => call({}, answered));
   for (const call of [getFinanceCount, getFinanceCount, fiCashierAudit, getFinanceCount]) await answer(call);
   expect(sent).toEqual(['getFinanceCount', 'ajaxAudit', 'getFinanceCount']);
   vi.unstubAllGlobals();

@@ -13,12 +13,15 @@ export const code = { ok: 1, error: 0 };
 /** Gets the reply's body. */
 export type Reply<Of = any> = (reply: Of) => void;
 
-/** What a failure function gets: a refusal, or `NoAnswer`, which may be a success. */
-export interface Failure {
+/** What every reply says. */
+export interface Said {
   code?: number | string;
   /** For the user. */
   msg?: string;
 }
+
+/** What a failure function gets: a refusal, or `NoAnswer`, which may be a success. */
+export type Failure = Said;
 
 const LOGIN_PATH = '/opp/login';
 const REPLY_LIFE = 600;

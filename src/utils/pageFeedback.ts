@@ -3,7 +3,7 @@ import { nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
 import { endAwaiting, type Page } from '@/platform/pageStack';
 import type { AnyRecord } from '@/records/fields';
-import type { Failure } from './calls';
+import type { Said } from './calls';
 import { gateway, NoAnswer } from './gateway';
 
 /** A page, or a component that holds the dialog and the overlay under these references. */
@@ -55,7 +55,7 @@ export function offerChoice(page: FeedbackHost, message: string, first: Choice, 
 }
 
 /** Why something could not be loaded, in the same words everywhere. */
-export const loadProblem = (reply?: Failure) => (reply?.msg ? `加载失败：${reply.msg}` : '加载失败，请检查网络');
+export const loadProblem = (reply?: Said) => (reply?.msg ? `加载失败：${reply.msg}` : '加载失败，请检查网络');
 
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 
@@ -69,7 +69,7 @@ export function awaitAnswer(page: Page) {
  * Shows what the server answered to an operation, or what is `said` in its place; then the page takes its records again,
  * the more so when the answer was lost. Who has left the page is told, too. Tells whether there was an answer.
  */
-export function showAnswer(page: Page, reply: any, reload: () => void, said = reply?.msg) {
+export function showAnswer(page: Page, reply: Said | undefined, reload: () => void, said = reply?.msg) {
   hideLoading(page);
   const isAnswered = !(reply instanceof NoAnswer);
   hideToast(); // the dialog says more

@@ -13,7 +13,7 @@ interface KeptHeader extends Header {
   source: string;
 }
 
-const listAt = (key: string): any[] => {
+const listAt = <Of>(key: string): Of[] => {
   const kept = storage.get(key);
   return Array.isArray(kept) ? kept : [];
 };

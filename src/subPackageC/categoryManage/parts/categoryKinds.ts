@@ -3,9 +3,9 @@ import * as api from '@/api/categories';
 import type { Fields } from '@/platform/http';
 import { isProduct } from '@/records/codes';
 import type { Category, SavedCategory } from '@/records/common';
-import type { Reply } from '@/utils/calls';
+import type { Reply, Said } from '@/utils/calls';
 
-type Call<Sent = Fields, Answer = any> = (fields: Sent, ok?: Reply<Answer>, fail?: Reply) => void;
+type Call<Sent = Fields, Answer = Said> = (fields: Sent, ok?: Reply<Answer>, fail?: Reply) => void;
 
 export interface CategoryKind {
   load: Call<Fields, { data: Category[] }>;
