@@ -10,8 +10,8 @@ const KEYS = 30;
 
 export const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
 
-/** Places whose content comes later. */
-const EMPTY = 'li:empty, .tl-field-row:empty';
+/** Stands where content comes later. */
+const EMPTY = '.tl-rest';
 
 /** Opens the page, until its first screen is drawn and takes a tap. */
 const open = async (empty: string) => {

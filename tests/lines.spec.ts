@@ -62,6 +62,22 @@ test('300 lines in twelve units: typed, deleted, stepped through and set at once
   await expect(total(page, '总金额')).toHaveText('897');
 });
 
+test('what a quick user reads further down stays where it is while the rest is drawn', async ({ page }) => {
+  await page.goto(`${contract}?lines=25&groups=12`);
+  await card(page, 'A0001').waitFor();
+  const middle = await page.evaluateHandle(async () => {
+    const scroller = document.querySelector('.scroller')!;
+    scroller.scrollTop = scroller.scrollHeight / 2;
+    const seen = () => document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('li');
+    while (!seen()) await new Promise(requestAnimationFrame);
+    return seen()!;
+  });
+  const top = () => middle.evaluate(line => line.getBoundingClientRect().top);
+  const before = await top();
+  await expect(page.locator('li')).toHaveCount(300);
+  expect(await top()).toBeCloseTo(before, -1);
+});
+
 test('a keystroke draws one of 200 cards and the totals', async ({ page }) => {
   await page.goto(`${contract}?lines=200`);
   // Also those that nobody scrolls to are there before long, for the browser's search and for screen readers.

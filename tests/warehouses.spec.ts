@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { erp } from './support/erp';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const confirm = (page: Page) => page.locator('.tl-footer').getByRole('button', { name: '确定' }).click();
@@ -92,4 +93,24 @@ test('a new shelf comes into sight; a warehouse saved after its form was left st
   await expect(page.getByRole('listitem').first()).toBeVisible();
   answer();
   await expect(page.getByRole('listitem').filter({ hasText: '留样仓' })).toBeVisible();
+});
+
+test('of hundreds of shelves, those far from the screen are found by their names, to read and to enter', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const { data } = await ask('/wms/wmsWarehouse/view', { id: 'wmsWarehouse1' });
+  const shelves = Array.from({ length: 200 }, (_, i) => ({ name: `东${i + 1}架` }));
+  const childWarehouseList = [{ name: '东', childWarehouseList: shelves }];
+  const warehouse = { name: '高架仓', warehouseType: data.warehouseType, childWarehouseList };
+  const { id } = await ask('/wms/wmsWarehouse/save', { wmsWarehouseJson: JSON.stringify(warehouse) });
+  for (const address of ['wmsWarehouseList/wmsWarehouseView', 'wmsWarehouseForm']) {
+    await page.goto(`${archive}/${address}?id=${id}`);
+    await page
+      .getByText('东180架')
+      .filter({ visible: true })
+      .evaluate(found => found.scrollIntoView());
+    await expect(page.getByRole('heading', { name: '仓位180' })).toBeVisible();
+  }
 });

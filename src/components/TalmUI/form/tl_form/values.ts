@@ -72,3 +72,7 @@ export function emptyField(field: fieldObj) {
 
 /** Empties the fields; what was chosen from a wheel stays. */
 export const emptyFields = (fields: fieldObj[]) => fields.filter(({ tag }) => tag !== 'picker').forEach(emptyField);
+
+/** What was typed into the fields, to read and to be found. */
+export const typedText = (fields: fieldObj[]) =>
+  fields.flatMap(({ label, value, array }) => (array || !value ? [] : `${label}：${value}`)).join(' ');
