@@ -172,6 +172,18 @@ test('a reply that arrives after signing out is not kept for the next user', asy
 
 const change = (path: string) => ajaxData(path, 'post', {}, undefined, undefined, false, { isChange: true });
 
+test('how a save went is told to its user, also after a new login, and to nobody else', async () => {
+  const told = vi.fn();
+  for (const next of ['first', 'second']) {
+    server.mockImplementation(() => answer({ code: 0, msg: '期间已结账' }));
+    gateway.setUserLoginInfo({ userId: 'first' });
+    ajaxData('/app/x/save', 'post', {}, undefined, () => told(next), false, { isChange: true });
+    gateway.setUserLoginInfo({ userId: next });
+    await settle();
+  }
+  expect(told.mock.calls).toEqual([['first']]);
+});
+
 const ask = async (path: string) => {
   const ok = vi.fn();
   cacheAjaxPost(path, {}, ok);

@@ -68,9 +68,15 @@ async function send(
   fail?: Reply<Failure>,
   options: CallOptions = {},
 ) {
+  const { userId: asker } = gateway.getUserLoginInfo();
   const reply = await gateway.request(path, method, fields, options).catch((nothing: NoAnswer) => nothing);
-  // Without an answer it may have been done all the same, and often it is refused because others were faster.
-  if (options.isChange) noteChange(path);
+  if (options.isChange) {
+    // Without an answer it may have been done all the same, and often it is refused because others were faster.
+    noteChange(path);
+    // Who has signed in meanwhile is told nothing of what somebody else has done.
+    const { userId } = gateway.getUserLoginInfo();
+    if (userId && userId !== asker) return;
+  }
   if (reply.code == code.ok) ok?.(reply);
   else if (fail) fail(reply);
   else if (reply.msg && !(reply instanceof NoAnswer)) toast(reply.msg, 1200);
