@@ -57,7 +57,7 @@ test('boxes leave two shelves with the audit, and come back when it is revoked t
   await page.route('**/selectListDataByContract', route => route.fulfill(busy), { times: 1 });
   await button(page, order.no).click();
   await page.getByRole('dialog').getByRole('button', { name: order.product.name, exact: true }).click();
-  await expect(page.getByText('加载失败：服务器繁忙')).toBeVisible();
+  await expect(page.getByText('获取数据失败 服务器繁忙')).toBeVisible();
   await lot.getByRole('checkbox').check();
   await button(page, '确定').click();
   await expect(quantity(page, 1)).toHaveValue('5');

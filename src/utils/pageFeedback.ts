@@ -54,8 +54,9 @@ export function offerChoice(page: FeedbackHost, message: string, first: Choice, 
   );
 }
 
-/** Why something could not be loaded, in the same words everywhere. */
-export const loadProblem = (reply?: Said) => (reply?.msg ? `加载失败：${reply.msg}` : '加载失败，请检查网络');
+/** Why something could not be loaded. A server that gives no reason may not have been reached. */
+export const loadProblem = (reply?: Said, refused = '加载失败：') =>
+  reply?.msg ? refused + reply.msg : '加载失败，请检查网络';
 
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 

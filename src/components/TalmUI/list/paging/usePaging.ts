@@ -18,13 +18,15 @@ interface ListReply<Of> {
 
 export interface PagingOptions {
   pageSize?: number;
+  /** Stands before the server's reason when it refuses. */
+  refused?: string;
   /** Gets each reply that counts, before its rows show. */
   replied?: (reply: any) => void;
 }
 
 /** The query is asked for when the list starts; all its pages belong to that one query. */
 export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Fields, options: PagingOptions = {}) {
-  const { pageSize = 20, replied } = options;
+  const { pageSize = 20, refused, replied } = options;
   /** The rows as they arrived, so that a further page draws itself and no other. */
   const pages = shallowRef<Row[][]>([]);
   const count = ref(0);
@@ -71,7 +73,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     };
     const fail = (reply?: Failure) => {
       if (asked !== latest) return;
-      const failure = loadProblem(reply);
+      const failure = loadProblem(reply, refused);
       const isReload = firstPage === 1 && pages.value.length > 0;
       (isReload ? staleness : refusal).value = failure;
       if (!pages.value.length) count.value = 0;
