@@ -178,7 +178,7 @@ test('received goods go back with their spare parts, and no more than are left',
   await button(page, '提交').click();
   await expect(page.getByRole('dialog').getByText(/^辅助商品 .*的退货数量不能大于可退货数量$/)).toBeVisible();
   await button(page, '确定').click();
-  await returned.last().fill('20');
+  await returned.last().fill('1');
 
   // Forbidding them would take their lines away.
   await button(page, '更多信息').click();
