@@ -38,7 +38,7 @@ const reportFields = (step: string): SearchField[] => [
     ...byTyping(getDriver),
     picked: { orderTakerName: 'name', driverId: 'id', orderTakerPhone: 'mobile' },
   },
-  { name: 'orderTakerPhone', label: `${step}人电话`, tag: 'input' },
+  { name: 'orderTakerPhone', label: `${step}人电话`, tag: 'input', inputType: 'phone' },
   { name: 'location', label: '位置', tag: 'input' },
   { name: 'remarks', label: '备注', tag: 'textarea' },
 ];

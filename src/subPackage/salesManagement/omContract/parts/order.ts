@@ -36,12 +36,6 @@ export interface Order extends OrderTerms {
   upload: uploadCarrier;
 }
 
-const field = (tag: 'input' | 'textarea', name: FieldName<SalesOrder>, label: string): HeadField => ({
-  tag,
-  name,
-  label,
-});
-
 /** The form of a stored order, of a copy that starts from one, or of a new order. */
 export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
   const order = {
@@ -58,13 +52,13 @@ export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
   ];
   const more: HeadField[] = [
     personField('contacterId', '联系人', stored.contacterId, stored.contacterName),
-    field('input', 'contacterMobile', '联系人电话'),
+    { name: 'contacterMobile', label: '联系人电话', tag: 'input', inputType: 'phone' },
     personField('consigneeId', '收货人', stored.consigneeId, stored.consigneeName),
-    field('input', 'consigneeMobile', '收货人电话'),
-    field('input', 'depositTotal', '定金总额'),
-    field('textarea', 'deliveryAddr', '送货地址'),
-    field('textarea', 'remarks', '注意事项'),
-    field('textarea', 'secondRemarks', '备注'),
+    { name: 'consigneeMobile', label: '收货人电话', tag: 'input', inputType: 'phone' },
+    { name: 'depositTotal', label: '定金总额', tag: 'input', inputType: 'digit' },
+    { name: 'deliveryAddr', label: '送货地址', tag: 'textarea' },
+    { name: 'remarks', label: '注意事项', tag: 'textarea' },
+    { name: 'secondRemarks', label: '备注', tag: 'textarea' },
     {
       name: 'files',
       label: '附件',

@@ -51,7 +51,7 @@ const personValues = (
     },
     picked: { [name]: 'text', [`${name}Phone`]: 'phone' },
   },
-  [`${name}Phone`]: { tag: 'input', label: `${label}电话`, only: 'popup' },
+  [`${name}Phone`]: { tag: 'input', label: `${label}电话`, inputType: 'phone', only: 'popup' },
 });
 
 const batchValues = (form: DeliveryForm, batches: DeliveryBatch[]): LineValues<DeliveryBatch> => ({
