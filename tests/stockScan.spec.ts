@@ -241,7 +241,7 @@ test('a code that is scanned while its document is on the way is refused, and st
   await expect(refused).toContainText('TM000002');
 });
 
-test('a receipt that was left while it was sent keeps its boxes, and takes none of the next one', async ({ page }) => {
+test('a stock-in that was left while it was sent keeps its boxes, and takes none of the next one', async ({ page }) => {
   await signIn(page);
   let refuse = () => {};
   const held = new Promise<void>(resolve => (refuse = resolve));
