@@ -127,6 +127,9 @@ async function queue(step: () => unknown) {
   }
 }
 
+/** Runs it now or, while a page is on its way out or in, right after that. */
+export const whenStill = (run: () => void) => void queue(run);
+
 function travel(steps: number): Promise<void> | void {
   if (!steps) return;
   return new Promise(resolve => {

@@ -1,7 +1,7 @@
 /** Messages on a page: short notices, its dialog and its loading overlay. */
 import { nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
-import { endAwaiting, type Page } from '@/platform/pageStack';
+import { endAwaiting, whenStill, type Page } from '@/platform/pageStack';
 import type { AnyRecord } from '@/records/fields';
 import type { Said } from './calls';
 import { gateway, NoAnswer } from './gateway';
@@ -76,7 +76,9 @@ export function showAnswer(page: Page, reply: Said | undefined, reload: () => vo
   hideToast(); // the dialog says more
   const isDone = reply?.code == 1;
   const text = isAnswered ? String(said || (isDone ? '操作成功' : '操作失败')) : NO_ANSWER;
-  if (endAwaiting(page, isDone ? '' : text)) showTips(text);
-  else showTipModal(page, text, undefined, false, reload);
+  whenStill(() => {
+    if (endAwaiting(page, isDone ? '' : text)) showTips(text);
+    else showTipModal(page, text, undefined, false, reload);
+  });
   return isAnswered;
 }

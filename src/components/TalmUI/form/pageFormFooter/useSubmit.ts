@@ -3,7 +3,7 @@ import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
 import { pageUrl } from '@/platform/address';
 import { hideToast } from '@/platform/feedback';
-import { endAwaiting, goBack, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
+import { endAwaiting, goBack, onShow, openPage, replacePage, topPage, usePage, whenStill } from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
@@ -139,7 +139,12 @@ export function useSubmit({
       throw error;
     }
   }
-  const sendIt = () => call(() => send(ok, fail));
+  // The answer may come in the moment in which the user leaves.
+  const later =
+    <Of>(answered: (reply: Of) => void) =>
+    (reply: Of) =>
+      whenStill(() => answered(reply));
+  const sendIt = () => call(() => send(later(ok), later(fail)));
   const unread = (reply: Failure) =>
     reply instanceof NoAnswer ? fail({ msg: '没有收到服务器的答复，还没有提交，请再试一次。' }) : fail(reply);
 
