@@ -167,3 +167,66 @@ test('raw materials are quoted from the product tab, and their quote is opened a
   await expect(button(page, '审核')).toBeVisible();
   expect(sent[1].crmQuoteDetailList).toEqual(sent[0].crmQuoteDetailList);
 });
+
+test('a quote that is refused after its user began another one comes back with its own goods', async ({ page }) => {
+  await signIn(page);
+  await beginQuote(page, 3);
+  await chooseCustomer(page, '正式客户');
+  await button(page, '保存').click();
+  await button(page, '编辑').click();
+  await expect(lines(page)).toHaveCount(3);
+
+  const sent = sentQuotes(page);
+  let answer = () => {};
+  const answered = new Promise<void>(resolve => (answer = resolve));
+  await page.route('**/crmQuote/save', async route => {
+    if (sent.length > 1) return route.continue();
+    await answered;
+    await route.fulfill({ json: { code: 0, msg: '客户已停用' } });
+  });
+  await button(page, '保存').click();
+  await button(page, '返回').click();
+  await button(page, '新增').click();
+  await boxes(page).nth(4).check();
+  await button(page, '下一步').click();
+  await expect(lines(page)).toHaveCount(1);
+  await page.getByRole('textbox', { name: '备注' }).fill('下一个');
+  answer();
+  await button(page, '回去处理').click();
+  await button(page, '确定').click();
+  await expect(lines(page)).toHaveCount(3);
+  await button(page, '保存').click();
+  await button(page, '编辑').waitFor();
+  expect(sent[1]).toEqual(sent[0]);
+
+  await button(page, '返回').click();
+  await expect(lines(page)).toHaveCount(1);
+  await expect(page.getByRole('textbox', { name: '备注' })).toHaveValue('下一个');
+  await button(page, '添加商品').click();
+  await expect(page.getByText('已选中1个')).toBeVisible();
+  await expect(boxes(page).nth(4)).toBeChecked();
+});
+
+test('a quote whose answer comes when the next one has begun takes nothing from that', async ({ page }) => {
+  await signIn(page);
+  await beginQuote(page, 2);
+  await chooseCustomer(page, '正式客户');
+  let answer = () => {};
+  const answered = new Promise<void>(resolve => (answer = resolve));
+  await page.route('**/crmQuote/save', async route => {
+    const response = await route.fetch();
+    await answered;
+    await route.fulfill({ response });
+  });
+  await button(page, '保存').click();
+  await button(page, '返回').click();
+  await button(page, '返回').click();
+  await button(page, '确定').click();
+  await button(page, '新增').click();
+  await boxes(page).nth(4).check();
+  await button(page, '下一步').click();
+  answer();
+  await expect(page.getByText('已保存')).toBeVisible();
+  await button(page, '添加商品').click();
+  await expect(page.getByText('已选中1个')).toBeVisible();
+});

@@ -6,7 +6,14 @@ import { bus } from '@/platform/bus';
 import { tabStorage as storage } from '@/platform/storage';
 import { quotedGoods, type CartLine, type Goods, type Header } from './quote';
 
-const [GOODS, LINES, HEADER] = ['carProData', 'editProData', 'editFormObj'] as const;
+const KEYS = ['carProData', 'editProData', 'editFormObj'] as const;
+const [GOODS, LINES, HEADER] = KEYS;
+
+/** One quote for its pages to name. What is written of it stands here while another one is being written. */
+interface Begun {
+  aside: unknown[];
+}
+let current: Begun = { aside: [] };
 
 interface KeptHeader extends Header {
   /** The quote that is edited or copied. */
@@ -42,9 +49,28 @@ export const quoteCart = {
     bus.emit('updateProductSelectedStatus');
   },
 
-  /** Another quote begins, and nothing of the last one stays. */
+  /** Another quote begins. */
   begin(lines: CartLine[] = []) {
-    storage.remove(HEADER);
+    resume({ aside: [] });
     quoteCart.keepRest(lines);
   },
+
+  current: () => current,
+  resume,
+
+  /** It is saved: nothing of it stays. */
+  end(quote: Begun) {
+    quote.aside = [];
+    if (quote !== current) return;
+    storage.remove(HEADER);
+    quoteCart.keepRest([]);
+  },
 };
+
+/** Goes on with a quote. A form that was left while it was saved may come back when the next one has begun. */
+function resume(quote: Begun) {
+  if (quote === current) return;
+  current.aside = KEYS.map(key => storage.get(key));
+  current = quote;
+  KEYS.forEach((key, i) => (quote.aside[i] ? storage.set(key, quote.aside[i]) : storage.remove(key)));
+}
