@@ -217,6 +217,7 @@ test('a driver finds the orders that wait for one, and those that he has taken',
   await button(page, '确定').click();
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(card(page, no)).toContainText('已取货');
+  await expect(button(page, '取消批量')).toBeHidden();
   await step(page, no, '取消取货');
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(card(page, no)).toContainText('已接单');

@@ -10,10 +10,10 @@ export function useCover(isOpen: Ref<boolean>, pressed?: () => void) {
     () => isOpen.value && topPage.value === page,
     covers => {
       if (covers) {
-        // A page that opens on top leaves it open: it is still there when that page closes.
+        // A page that opens on top leaves it as it is: what was open is still there when that page closes.
         uncover = coverPage(reason => {
           uncover = undefined;
-          isOpen.value = reason === 'opening';
+          if (reason !== 'opening') isOpen.value = false;
           if (reason === 'back') pressed?.();
         });
       } else {
