@@ -213,6 +213,25 @@ test('the label of a shelf chooses it; 红冲 takes a box off the shelf that hol
   await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
 });
 
+test('the label of a shelf that is scanned while the picker is still on its way closes it', async ({ page }) => {
+  await signIn(page);
+  await page.goto(stockInForm);
+  await choose(page, '上架模式', '边入边上');
+  let arrive = () => undefined as void;
+  const hasArrived = new Promise<void>(resolve => (arrive = resolve));
+  await page.route('**/warehouseSelectList*.js', async route => {
+    await hasArrived;
+    await route.continue();
+  });
+  await scan(page, 'TM000001');
+  await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
+  await scan(page, 'CW000012');
+  await expect.poll(() => pieces(page)).toBe(1);
+  arrive();
+  await button(page, '确定').click();
+  await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
+});
+
 test('a code that is scanned while its document is on the way is refused, and stays listed over the view', async ({
   page,
 }) => {
