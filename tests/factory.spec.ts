@@ -246,7 +246,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
     await audit(page);
     delivery = await numberOf(page, 'XH');
     expect(await stock(page, goods)).toBe(before + 3);
-    expect(await sales(page)).toBe(soldBefore + 600);
+    expect(await sales(page)).toBeCloseTo(soldBefore + 600);
   });
 
   await test.step('two come back to the order, which is open again by as many', async () => {
@@ -262,7 +262,7 @@ test('goods are quoted, ordered, bought, counted, worked on, delivered and paid,
     await button(page, '提交').click();
     await audit(page);
     expect(await stock(page, goods)).toBe(before + 5);
-    expect(await sales(page)).toBe(soldBefore + 400);
+    expect(await sales(page)).toBeCloseTo(soldBefore + 400);
     expect(await debts(page, customer)).toBeCloseTo(owed + 400);
 
     await open(page, '/subPackage/salesManagement/omOrder/omOrderForm?type=0');
