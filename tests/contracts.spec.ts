@@ -72,6 +72,20 @@ test('an order in two mark units is saved once, shown, changed and copied', asyn
   await expect(quantity(page, 2)).toHaveValue('8');
 });
 
+test('on a small phone, goods that were added are on the screen, and so is the way to more', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await signIn(page);
+  await page.goto(`${family}/omContractForm?type=0`);
+  await chooseCustomer(page, 1);
+  for (const line of [0, 1]) {
+    await addGoods(page, 0, line);
+    await expect(quantity(page, line)).toBeInViewport();
+    await expect(button(page, '添加商品')).toBeInViewport();
+  }
+  await addGoods(page, 0, 2, 3, 4);
+  await expect(quantity(page, 2)).toBeInViewport();
+});
+
 test('with something typed, an order asks before each way that would lose it; else it lets its user go', async ({
   page,
 }) => {
