@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isWeightUnit, numAdd, numArrAdd, numArrMul, numDiv, numMul, numSub, toFixed } from './numbers';
+import { exactAmount, isWeightUnit, numAdd, numArrAdd, numArrMul, numDiv, numMul, numSub, toFixed } from './numbers';
 
 test.each([
   [numAdd, [0.1, 0.2], 0.3],
@@ -49,6 +49,14 @@ test.each([
   ['5E-8', 2, 0],
 ])('%j rounded to %j places is %d', (value, digits, result) => {
   expect(toFixed(value, digits)).toBe(result);
+});
+
+test.each([
+  ['1200.555', '1200.555'],
+  [-88.5, '-88.50'],
+  [0.12345, '0.1235'],
+])('%j is booked as %s', (amount, text) => {
+  expect(exactAmount(amount)).toBe(text);
 });
 
 test('weight units know their grams', () => {

@@ -3,7 +3,9 @@ import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { PageAddress } from '@/platform/pageTable';
 import type { CashierEntry } from '@/records/finance';
 import { bill } from '@/utils/bill';
+import { exactAmount, type Operand } from '@/utils/numbers';
 import type { PrintParams } from '@/utils/printing';
+import { isBlank } from '@/utils/records';
 
 const folder = '/subPackageC/fiCashier';
 export const listPage: PageAddress = `${folder}/fiCashierList/fiCashierList`;
@@ -18,6 +20,9 @@ export const print: PrintParams = {
   printType: 'document',
   billType: bill.FI_CASHIER,
 };
+
+/** Amounts are entered, not worked out: each shows as it was booked, also with a tenth of a cent. */
+export const booked = (amount: Operand) => (isBlank(amount) ? '' : `￥${exactAmount(amount)}`);
 
 /** The kinds of entry by their code, `customizedType`. */
 export const entryKinds = ['现金', '银行存款', '借贷款', '调拨款'];
