@@ -43,6 +43,10 @@ export type GoodsField<Content extends GoodsContent> = Content['fields'][keyof C
 /** Fields whose names are known. */
 type FieldsNamed<Name extends string> = (fieldObj & { name: Name })[];
 
+/** The kind that a page's address names; the first of these if it names none of them. */
+export const askedKind = <Kind extends string>(given: string | undefined, kinds: readonly [Kind, ...Kind[]]) =>
+  kinds.find(kind => kind === given) ?? kinds[0];
+
 /** A wheel that nobody touches shows its first entry and is saved as 0. */
 export const untouched = { tag: 'picker', value: 0 } as const;
 export const amount = { tag: 'input', inputType: 'digit' } as const;
