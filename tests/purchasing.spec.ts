@@ -112,6 +112,8 @@ test('a receipt takes what is open of an order, part by part', async ({ page }) 
   await expect(page.getByText('本次进货数量大于剩余可进货量')).toBeVisible();
   await button(page, '确定').click();
 
+  // Each line says that it has no shelf yet.
+  await expect(button(page, '请选择')).toHaveCount(2);
   await button(page, '批量编辑').click();
   await page.getByLabel('栏目').selectOption('仓位');
   await page.getByRole('button', { name: '改为' }).click();

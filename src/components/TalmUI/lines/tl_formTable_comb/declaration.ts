@@ -17,6 +17,8 @@ interface TextValue<Of> extends Partial<CardLine<Of>> {
   batchLabel?: string;
   /** The one place where it shows. */
   only?: 'card' | 'popup';
+  /** The document can't be saved without it. */
+  required?: boolean;
 }
 
 /** Typed on the card, in the pop-up and by batch edit, always within the same bounds. */
@@ -27,7 +29,6 @@ export interface NumberValue<Of = any> extends TextValue<Of> {
   min?: number;
   /** 1000000 unless given. */
   max?: number;
-  required?: boolean;
   /** To read only. */
   disabled?: boolean;
   /** Batch edit offers it unless this says no. */
