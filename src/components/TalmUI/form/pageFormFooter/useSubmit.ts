@@ -3,7 +3,17 @@ import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
 import { pageUrl } from '@/platform/address';
 import { hideToast } from '@/platform/feedback';
-import { endAwaiting, goBack, onShow, openPage, replacePage, topPage, usePage, whenStill } from '@/platform/pageStack';
+import {
+  endAwaiting,
+  goBack,
+  onHide,
+  onShow,
+  openPage,
+  replacePage,
+  topPage,
+  usePage,
+  whenStill,
+} from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
@@ -86,6 +96,8 @@ export function useSubmit({
     finish = undefined;
   };
   onShow(finishOnTop);
+  // What is missing or wrong in the form is out of place over the page that comes next.
+  onHide(hideToast);
 
   function ok(reply: any) {
     hideLoading(page);
@@ -182,6 +194,7 @@ export function useSubmit({
     const hold = [...holdsOf(page)].map(({ reason }) => reason()).find(Boolean);
     if (hold) return showTips(hold);
     if (check && !check()) return;
+    hideToast(); // what was missing is there
     waitFor(holdsOf(page), () => {
       const asked = question?.();
       if (asked) askUser(page, asked, sendOnce);

@@ -1,13 +1,10 @@
 /** Warnings of a number that was typed into a line; after 确定 the user is back where it stands. */
-import { hideToast } from '@/platform/feedback';
-import { onHide, usePage } from '@/platform/pageStack';
+import { usePage } from '@/platform/pageStack';
 import { showTipModal } from '@/utils/pageFeedback';
 
 export function useWarning() {
   const page = usePage();
   let returnedTo: EventTarget | undefined;
-  // A short notice about a number is out of place over the page that the next tap has opened.
-  onHide(hideToast);
   return {
     warn(text: string | false | void, input?: HTMLElement | null) {
       if (!text) return;
