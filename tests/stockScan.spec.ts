@@ -211,6 +211,13 @@ test('the label of a shelf chooses it; 红冲 takes a box off the shelf that hol
   await scan(page, 'TM000001');
   await expect.poll(() => pieces(page)).toBe(1);
   await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
+
+  // Meanwhile a new box comes, which lies nowhere yet.
+  await reversal.first().click();
+  await scan(page, 'TM000003');
+  await chooseShelf(page);
+  await button(page, '确定').click();
+  await expect.poll(() => pieces(page)).toBe(2);
 });
 
 test('the label of a shelf that is scanned while the picker is still on its way closes it', async ({ page }) => {
