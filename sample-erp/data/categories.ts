@@ -38,7 +38,7 @@ export function seedCategories(company: Company, rows: number) {
     }
   }
   const series = company.table('wmsProductType');
-  for (let number = 1; number <= rows / 100; number++) {
+  for (let number = 1; number <= Math.ceil(rows / 100); number++) {
     series.add({ type: '0', name: `系列 ${number}`, sort: String(100 + number), pId: '0', pIds: '0' });
   }
 }
