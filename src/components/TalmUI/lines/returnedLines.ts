@@ -1,6 +1,7 @@
 /** Goods that go back, from a customer or to a supplier: as many as may still go. */
 import type { Quantity } from '@/records/common';
 import { packingText } from '@/utils/goods';
+import { numSub } from '@/utils/numbers';
 import { isBlank } from '@/utils/records';
 import type { LineValues } from './tl_formTable_comb/declaration';
 
@@ -14,6 +15,13 @@ export interface ReturnedLine {
   num?: Quantity;
   /** How much may still go back; empty where there is no limit. */
   openNum?: Quantity;
+}
+
+/** What may go back of a line that came or went, while a stored return is edited: its own quantity doesn't count. */
+export function openBeside(own: Quantity | undefined, line: { num?: Quantity; fetchedNum?: Quantity }) {
+  // Some servers count only what audited returns have taken back.
+  const byOthers = Math.max(0, numSub(line.fetchedNum, own));
+  return numSub(line.num, byOthers);
 }
 
 export const returnsTooMuch = ({ num, openNum }: ReturnedLine) => !isBlank(openNum) && Number(num) > Number(openNum);

@@ -11,7 +11,7 @@ import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import type { option } from '@/components/TalmUI/form/tl_form/controls/picker';
 import { choiceOf, fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { returnsTooMuch } from '@/components/TalmUI/lines/returnedLines';
+import { openBeside, returnsTooMuch } from '@/components/TalmUI/lines/returnedLines';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
 import type { Money, Quantity } from '@/records/common';
@@ -190,16 +190,14 @@ export const partLine = ({ product, source }: OfferedPart): ReturnLine => ({
   stockUnit: product.unitType,
 });
 
-/** A stored line with what may still come back of its delivered line; its own return doesn't count. */
+/** A stored line with what may still come back of its delivered line. */
 function storedLine(
   line: Partly<SalesReturnLine>,
   numMap: Partly<Record<string, number>>,
   isTied: boolean,
 ): ReturnLine {
-  const { id = '', num, fetchedNum } = line.omOrderDetail ?? {};
-  // Some servers count only what audited returns have taken back.
-  const byOthers = Math.max(0, numSub(fetchedNum, numMap[id]));
-  const open = isTied && id ? numSub(num, byOthers) : '';
+  const delivered = line.omOrderDetail;
+  const open = isTied && delivered?.id ? openBeside(numMap[delivered.id], delivered) : '';
   return { ...line, openNum: line.isAssist == '1' ? partsWith(open, line.product?.composeNum) : open };
 }
 

@@ -120,6 +120,16 @@ test('a stored return may take again what it has taken itself, and keeps its typ
   expect(removedLines(form).map(({ id }) => id)).toEqual(['l']);
 });
 
+test('a stored return that its receipt line does not count yet may take back no more than came', () => {
+  const wmsPurchaseInDetail = { id: 'r', num: 10, fetchedNum: 0 };
+  const form = openReturn({
+    wmsPurchaseInBatch: { id: 'b' },
+    numMap: { r: 4 },
+    wmsPurchaseCancelDetailList: [{ num: 4, wmsPurchaseInDetail }],
+  });
+  expect(form.main[0]!.openNum).toBe(10);
+});
+
 test.each([
   [{ num: '' }, '主商品  小车的退货数量不能小于等于0'],
   [{ num: 6.1 }, '主商品  小车的退货数量不能大于可退货数量'],

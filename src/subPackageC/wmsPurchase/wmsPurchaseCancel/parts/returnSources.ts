@@ -1,5 +1,5 @@
 /** Where the lines of a purchase return come from: a received batch, free stock, or stock of the spare parts. */
-import type { ReturnedLine } from '@/components/TalmUI/lines/returnedLines';
+import { openBeside, type ReturnedLine } from '@/components/TalmUI/lines/returnedLines';
 import type { Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
 import type { ReceiptLine, ReturnLine, StockToReturn } from '@/records/purchasing';
@@ -95,7 +95,7 @@ export function storedLine(line: Partly<ReturnLine>, taken: Record<string, numbe
   const { wmsPurchaseInDetail: received, product, wmsStock, num } = line;
   const isAssist = line.isAssist === '1';
   const own = taken[received?.id ?? ''] || (isAssist ? 0 : num);
-  const mainNum = received?.id ? numSub(numAdd(own, received.num), received.fetchedNum) : '';
+  const mainNum = received?.id ? openBeside(own, received) : '';
   const openNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
   return {
     line: {
