@@ -1,24 +1,29 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
 import { toast } from '@/platform/feedback';
-import { goBack, openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
+import { goBack, openPage, pageKey, pagesAside, startPages, topPage } from '@/platform/pageStack';
 import { gateway } from '@/utils/gateway';
 import { useSubmit } from './useSubmit';
 
 vi.mock('@/platform/feedback');
 vi.spyOn(gateway, 'getToken').mockReturnValue('signed in');
+startPages({ pages: [], entryPage: '/fixtures/list', loginPage: '/fixtures/login' });
 
 test.each([
   ['saved', '已保存'],
   ['refused', '期间已结账'],
+  ['found outdated', '库存已变化'],
 ])('a form that is %s while it closes tells so, and takes the place of no other page', async (answer, said) => {
-  startPages({ pages: [], entryPage: '/fixtures/list', loginPage: '/fixtures/login' });
   openPage('/fixtures/form');
   const form = topPage.value!;
   let answers = {} as Record<string, (reply: any) => void>;
   let submit = () => {};
   const setup = () => {
     submit = useSubmit({
+      reread: (same, outdated) => {
+        answers = { 'found outdated': () => outdated('库存已变化') };
+        if (answer !== 'found outdated') same();
+      },
       send: (saved, refused) => (answers = { saved, refused }),
       view: () => '/fixtures/view',
     });
@@ -32,5 +37,6 @@ test.each([
   await new Promise(resolve => setTimeout(resolve));
   expect(topPage.value?.path).toBe('/fixtures/list');
   // In a notice, or in what calls him back.
-  expect([vi.mocked(toast).mock.lastCall, form.recall].join()).toContain(said);
+  const recalls = pagesAside.value.map(({ recall }) => recall);
+  expect([vi.mocked(toast).mock.lastCall, ...recalls].join()).toContain(said);
 });

@@ -99,43 +99,43 @@ export function useSubmit({
   // What is missing or wrong in the form is out of place over the page that comes next.
   onHide(hideToast);
 
-  function ok(reply: any) {
-    hideLoading(page);
-    unsaved?.settle();
-    sent.isUnknown = false;
-    if (endAwaiting(page)) return showTips('已保存');
-    finish = () => {
-      // A form that goes stays locked until it is gone.
-      if (view && !saved) return replacePage(view(reply));
-      if (isClosing) return goBack();
-      lock(false);
-      saved?.(reply);
-      if (view) openPage(view(reply));
-    };
-    finishOnTop();
-  }
+  // An answer may come in the moment in which the user leaves: `ok` and `unlock` wait until he has left.
+  const ok = (reply: any) =>
+    whenStill(() => {
+      hideLoading(page);
+      unsaved?.settle();
+      sent.isUnknown = false;
+      if (endAwaiting(page)) return showTips('已保存');
+      finish = () => {
+        // A form that goes stays locked until it is gone.
+        if (view && !saved) return replacePage(view(reply));
+        if (isClosing) return goBack();
+        lock(false);
+        saved?.(reply);
+        if (view) openPage(view(reply));
+      };
+      finishOnTop();
+    });
 
-  /** The form is open again for what its user has to read there, or to decide. He may have left it. */
-  function unlock(message: string) {
-    lock(false);
-    hideLoading(page);
-    hideToast(); // the dialog says more
-    if (endAwaiting(page, message)) showTips(message);
-  }
+  /** The form is open again for what its user has to read there, or to decide; `ask` shows it. He may have left. */
+  const unlock = (message: string, ask: () => void) =>
+    whenStill(() => {
+      lock(false);
+      hideLoading(page);
+      hideToast(); // the dialog says more
+      if (endAwaiting(page, message)) showTips(message);
+      ask();
+    });
 
   function fail(reply: Failure) {
     const isLost = reply instanceof NoAnswer;
     if (isLost) sent.isUnknown = wasLost = true;
     const message = isLost ? NO_ANSWER : `${refusal}${reply?.msg ?? ''}`;
-    unlock(message);
-    if (isLost && list) {
-      offerChoice(
-        page,
-        message,
-        { text: '打开列表', run: () => openPage(pageUrl(list, { anyDay: 1 })) },
-        { text: '留在这里' },
-      );
-    } else showTipModal(page, message);
+    unlock(message, () => {
+      if (!isLost || !list) return showTipModal(page, message);
+      const openList = { text: '打开列表', run: () => openPage(pageUrl(list, { anyDay: 1 })) };
+      offerChoice(page, message, openList, { text: '留在这里' });
+    });
   }
 
   /** Locks the form and makes a call for it. */
@@ -151,33 +151,24 @@ export function useSubmit({
       throw error;
     }
   }
-  // The answer may come in the moment in which the user leaves.
-  const later =
-    <Of>(answered: (reply: Of) => void) =>
-    (reply: Of) =>
-      whenStill(() => answered(reply));
-  const sendIt = () => call(() => send(later(ok), later(fail)));
+  const sendIt = () => call(() => send(ok, fail));
   const unread = (reply: Failure) =>
     reply instanceof NoAnswer ? fail({ msg: '没有收到服务器的答复，还没有提交，请再试一次。' }) : fail(reply);
 
   function save() {
     if (!reread) return sendIt();
-    const changed = (asked: string) => {
-      unlock(asked);
-      askUser(page, asked, sendIt);
-    };
+    const changed = (asked: string) => unlock(asked, () => askUser(page, asked, sendIt));
     call(() => reread(sendIt, changed, unread));
   }
 
   /** Others have saved the record since it was opened: what stands here would replace theirs. */
   function choose(show: () => void, see: () => void) {
     const message = (sent.isUnknown ? CHANGED_BY_US : CHANGED) + CHOICE;
-    unlock(message);
     const keep = () => {
       see();
       save();
     };
-    offerChoice(page, message, { text: '看新的', run: show }, { text: '保存我的', run: keep });
+    unlock(message, () => offerChoice(page, message, { text: '看新的', run: show }, { text: '保存我的', run: keep }));
   }
 
   function sendOnce() {
