@@ -128,6 +128,16 @@ test('what a user has begun is still there after a reload and a new login, but n
   expect(await kept()).toBeUndefined();
 });
 
+test('a picker that opened when the login had ended has its kinds after all', async ({ page }) => {
+  await signIn(page);
+  for (const picker of ['subPackageB/wmsWarehouse/warehouseSelectList', 'subPackage/crmQuote/index/crmQuoteForm']) {
+    await page.evaluate(() => localStorage.removeItem('token'));
+    await page.goto(`/#/${picker}`);
+    await signInAgain(page);
+    await expect(page.getByRole('tab').filter({ visible: true }).nth(1)).toBeVisible();
+  }
+});
+
 test('the eye shows a password that was typed, and never a remembered one', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/pages/login/login');
