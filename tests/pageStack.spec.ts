@@ -52,8 +52,12 @@ test('an address that is typed over a form with work in it opens on top; the wor
 
   await page.goto('/#/subPackageC/legalDocument/index');
   await expect(heading(page, '法律文件')).toBeVisible();
+  const entries = () => page.evaluate(() => history.length);
+  const before = await entries();
   await page.goBack();
   await expect(page.getByLabel('备注')).toHaveValue('周五前送到');
+  // The form has its own entry again; no user is back any sooner.
+  await expect.poll(entries).toBeLessThan(before);
   await page.goBack();
   await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
   expect(page.url()).toBe(form);

@@ -1,5 +1,6 @@
 /** The back key of a packed app's phone: it closes the page on top, and on a tab page it leaves the app. */
-import { goBack, topPage, uncoverPage } from './pageStack';
+import { uncoverPage } from './covers';
+import { goBack, topPage } from './pageStack';
 import { isPhoneApp } from './system';
 
 export async function watchBackKey() {

@@ -4,7 +4,7 @@ import 'vant/es/action-sheet/style';
 import 'vant/es/dialog/style';
 import 'vant/es/image-preview/style';
 import { createApp, h, nextTick, ref, type VNode } from 'vue';
-import { coverPage, uncoverPage } from './pageStack';
+import { coverPage, uncoverPage } from './covers';
 
 /** Puts something over the pages; gives the function that takes it away. */
 export function openOverlay(render: () => VNode) {

@@ -5,6 +5,8 @@
 import { computed, inject, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
 import { parseUrl, type Query } from './address';
 import { createChannel, type Channel, type ChannelEnd } from './channel';
+import { followCovers, leaveCovers, topCover, uncoverPage } from './covers';
+import { endTravel, inTurn, travel } from './historyMoves';
 import {
   findPage,
   pageTable,
@@ -101,96 +103,24 @@ function follow() {
   else close(stack.splice(open + 1));
 }
 
-// The browser moves through its history later than it is asked to: one move at a time.
-let moving = false;
-let arrived: (() => void) | undefined;
-const waiting: (() => unknown)[] = [];
-
 function move(step: () => unknown, isOpening = false) {
   while (uncoverPage(isOpening ? 'opening' : 'leaving'));
-  return queue(step);
+  return inTurn(step);
 }
-
-async function queue(step: () => unknown) {
-  if (moving) {
-    waiting.push(step);
-    return;
-  }
-  moving = true;
-  try {
-    const pending = step();
-    if (pending instanceof Promise) await pending;
-  } finally {
-    moving = false;
-    const next = waiting.shift();
-    if (next) void queue(next);
-  }
-}
-
-/** Runs it now or, while a page is on its way out or in, right after that. */
-export const whenStill = (run: () => void) => void queue(run);
-
-function travel(steps: number): Promise<void> | void {
-  if (!steps) return;
-  return new Promise(resolve => {
-    const timer = setTimeout(() => arrived?.(), 1000);
-    arrived = () => {
-      clearTimeout(timer);
-      arrived = undefined;
-      resolve();
-    };
-    history.go(steps);
-  });
-}
-
-// What lies over a page has an entry of its own in the history, which counts how many there are.
-/** The back key, a page that opens on top, or one that takes the place of the covered one. */
-type Reason = 'back' | 'opening' | 'leaving';
-type Taken = (reason: Reason) => void;
-const covers: Taken[] = [];
-
-/**
- * Something lies over the top page: the back button takes it away before the page, and so does opening a page. In that
- * case `reason` is "opening", and what belongs to the covered page may stay with it, to cover it again later. Gives the
- * function that takes it away, whatever has come over it since.
- */
-export function coverPage(taken: Taken) {
-  covers.push(taken);
-  void queue(() => history.pushState({ ...history.state, covers: (history.state.covers ?? 0) + 1 }, ''));
-  return () => {
-    const at = covers.indexOf(taken);
-    if (at < 0) return;
-    covers.splice(at, 1);
-    void queue(() => travel(-1));
-  };
-}
-
-/** Takes away what was put over the page last; tells whether there was something. */
-export function uncoverPage(reason: Reason = 'back') {
-  const taken = covers.pop();
-  if (taken) void queue(() => travel(-1));
-  taken?.(reason);
-  return !!taken;
-}
-
-/** Behind a page that came over covers lie their entries: what covers its page again gets a new one. */
-const leaveCovers = () => travel(Math.min(0, covers.length - (history.state?.covers ?? 0)));
 
 /** The page on top, or what lies over it. */
-export const whatIsOnTop = () => covers.at(-1) ?? top();
+export const whatIsOnTop = () => topCover() ?? top();
 
 export function startPages(table: PageTable) {
   usePageTable(table);
   addEventListener('popstate', () => {
-    if (arrived) return arrived();
-    // An address that was typed, or a link, opens a page on top.
-    if (!history.state) while (covers.length) covers.pop()!('opening');
-    else covers.pop()?.('back');
+    if (endTravel()) return;
+    followCovers();
     follow();
-    void queue(leaveCovers);
+    void inTurn(leaveCovers);
   });
   // A reload has taken away what lay over the page.
-  void queue(leaveCovers);
+  void inTurn(leaveCovers);
   follow();
 }
 
@@ -212,9 +142,10 @@ export const pagesAside = computed(() => [...aside]);
 /** Puts a page that was left on top again. */
 export function bringBack(page: Page) {
   void move(() => {
+    // A second tap finds it on top already.
+    if (!aside.delete(page)) return;
     page.depth = top()!.depth + 1;
     write('pushState', page.url, page.depth);
-    aside.delete(page);
     stack.push(page);
   }, true);
 }

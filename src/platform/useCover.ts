@@ -1,5 +1,6 @@
 import { watch, type Ref } from 'vue';
-import { coverPage, topPage, usePage } from './pageStack';
+import { coverPage } from './covers';
+import { topPage, usePage } from './pageStack';
 
 /** While something is open over its page, the back key closes it and not the page; `pressed` then runs. */
 export function useCover(isOpen: Ref<boolean>, pressed?: () => void) {

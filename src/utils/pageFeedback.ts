@@ -1,7 +1,8 @@
 /** Messages on a page: short notices, its dialog and its loading overlay. */
 import { nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
-import { endAwaiting, whenStill, type Page } from '@/platform/pageStack';
+import { whenStill } from '@/platform/historyMoves';
+import { endAwaiting, type Page } from '@/platform/pageStack';
 import type { AnyRecord } from '@/records/fields';
 import type { Said } from './calls';
 import { gateway, NoAnswer } from './gateway';

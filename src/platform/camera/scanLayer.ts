@@ -1,7 +1,7 @@
 /** The camera over the page, until a code is read or the user leaves. */
 import { h } from 'vue';
 import { openOverlay } from '../overlays';
-import { coverPage, uncoverPage } from '../pageStack';
+import { coverPage, uncoverPage } from '../covers';
 import cameraView from './cameraView.vue';
 import type { CodeFormat } from './codeReader';
 

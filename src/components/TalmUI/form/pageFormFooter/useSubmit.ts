@@ -3,17 +3,8 @@ import { onUnmounted, watch } from 'vue';
 import { bus } from '@/platform/bus';
 import { pageUrl } from '@/platform/address';
 import { hideToast } from '@/platform/feedback';
-import {
-  endAwaiting,
-  goBack,
-  onHide,
-  onShow,
-  openPage,
-  replacePage,
-  topPage,
-  usePage,
-  whenStill,
-} from '@/platform/pageStack';
+import { whenStill } from '@/platform/historyMoves';
+import { endAwaiting, goBack, onHide, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
