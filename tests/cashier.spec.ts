@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './support/app';
+import { expect, holdBack, signIn, test } from './support/app';
 
 const form = '/#/subPackageC/fiCashier/fiCashierForm';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -32,12 +32,12 @@ test('an entry is booked once, audited from its view, and shows in the list', as
   await expect(page.getByLabel('收入金额(借)')).toBeDisabled();
 
   let saves = 0;
-  await page.route('**/fiCashier/save', async route => {
+  const answer = await holdBack(page, '**/fiCashier/save', route => {
     saves++;
-    await new Promise(resolve => setTimeout(resolve, 300));
-    await route.continue();
+    return route.continue();
   });
   await button(page, '提交').dblclick();
+  answer();
   await expect(page.getByRole('heading', { name: '出纳记账 (银行存款)' })).toBeVisible();
   expect(saves).toBe(1);
 
@@ -221,12 +221,9 @@ test('who has left a form that is refused finds the way back to what he typed', 
   await signIn(page);
   await openNew(page);
   await fillIn(page);
-  let refuse = () => {};
-  const held = new Promise<void>(resolve => (refuse = resolve));
-  await page.route('**/fiCashier/save', async route => {
-    await held;
-    await route.fulfill({ json: { code: 0, msg: '期间已结账' } });
-  });
+  const refuse = await holdBack(page, '**/fiCashier/save', route =>
+    route.fulfill({ json: { code: 0, msg: '期间已结账' } }),
+  );
   await button(page, '提交').click();
   await button(page, '返回').click();
   await expect(page.getByRole('listitem').first()).toBeVisible();

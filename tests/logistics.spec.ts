@@ -22,7 +22,6 @@ async function choose(page: Page, field: string, answer: string) {
   await sheet.getByText(answer, { exact: true }).click();
   await sheet.getByText('确定').click();
   await expect(sheet).toBeHidden();
-  await expect(sheet).toBeHidden();
 }
 
 /** Types into a field that offers records, and takes the first. */

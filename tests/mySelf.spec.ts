@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './support/app';
+import { expect, holdBack, signIn, test } from './support/app';
 import { showCode, useCodeCamera } from './support/camera';
 
 const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage).sort());
@@ -99,12 +99,7 @@ test('a scanned web login is confirmed once; a refusal shows its reason', async 
 test('a logout while the server still works on a confirmation leaves the user on the login page', async ({ page }) => {
   await useCodeCamera(page);
   await signIn(page);
-  let answer = () => {};
-  const isHeld = new Promise<void>(resolve => (answer = resolve));
-  await page.route('**/confirmLogin', async route => {
-    await isHeld;
-    await route.continue();
-  });
+  const answer = await holdBack(page, '**/confirmLogin');
   await scanWebLogin(page, 'web1');
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('授权中...')).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './support/app';
+import { expect, holdBack, signIn, test } from './support/app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const stockInForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
@@ -224,12 +224,7 @@ test('the label of a shelf that is scanned while the picker is still on its way 
   await signIn(page);
   await page.goto(stockInForm);
   await choose(page, '上架模式', '边入边上');
-  let arrive = () => undefined as void;
-  const hasArrived = new Promise<void>(resolve => (arrive = resolve));
-  await page.route('**/warehouseSelectList*.js', async route => {
-    await hasArrived;
-    await route.continue();
-  });
+  const arrive = await holdBack(page, '**/warehouseSelectList*.js');
   await scan(page, 'TM000001');
   await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
   await scan(page, 'CW000012');
@@ -250,12 +245,7 @@ test('a code that is scanned while its document is on the way is refused, and st
   await choose(page, '入库类型', '其他入库');
   await scan(page, 'TM000001');
   await expect.poll(() => pieces(page)).toBe(1);
-  let answer = () => undefined as void;
-  const isAnswering = new Promise<void>(resolve => (answer = resolve));
-  await page.route('**/wmsInstockReal/save', async route => {
-    await isAnswering;
-    await route.continue();
-  });
+  const answer = await holdBack(page, '**/wmsInstockReal/save');
   await button(page, '提交').click();
   await expect(page.getByText('正在提交中...')).toBeVisible();
   await scan(page, 'TM000002');
@@ -269,12 +259,9 @@ test('a code that is scanned while its document is on the way is refused, and st
 
 test('a stock-in that was left while it was sent keeps its boxes, and takes none of the next one', async ({ page }) => {
   await signIn(page);
-  let refuse = () => {};
-  const held = new Promise<void>(resolve => (refuse = resolve));
-  await page.route('**/wmsInstockReal/save', async route => {
-    await held;
-    await route.fulfill({ json: { code: 0, msg: '仓库正在盘点' } });
-  });
+  const refuse = await holdBack(page, '**/wmsInstockReal/save', route =>
+    route.fulfill({ json: { code: 0, msg: '仓库正在盘点' } }),
+  );
   async function receive(...codes: string[]) {
     await page.goto(stockInForm);
     await choose(page, '上架模式', '边入边上');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { signIn } from './support/phone';
+import { holdBack, signIn } from './support/phone';
 import { expect, test } from './support/fixtures';
 
 const png = Buffer.from(
@@ -99,9 +99,7 @@ test('a form waits for its pictures; one that is removed while it uploads does n
 
 test('a form that waits for its pictures stops when one of them fails', async ({ page }) => {
   await open(page);
-  let lose = () => {};
-  const lost = new Promise<void>(resolve => (lose = resolve));
-  await page.route('**/app/file/upload?*', route => lost.then(() => route.abort()));
+  const lose = await holdBack(page, '**/app/file/upload?*', route => route.abort());
   await add(page, '图片', [photo('first.png')]);
   await submit(page);
   await expect(page.getByText('文件正在上传，完成后自动继续')).toBeVisible();

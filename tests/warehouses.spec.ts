@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './support/app';
+import { expect, holdBack, signIn, test } from './support/app';
 import { erp } from './support/erp';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -82,12 +82,7 @@ test('a new shelf comes into sight; a warehouse saved after its form was left st
   await page.getByRole('textbox', { name: '仓库名称' }).last().fill('留样仓');
   await button(page, '添加仓位信息').first().click();
   await expect(page.getByRole('heading', { name: '仓位7' })).toBeInViewport();
-  let answer = () => {};
-  const left = new Promise<void>(resolve => (answer = resolve));
-  await page.route('**/wmsWarehouse/save', async route => {
-    await left;
-    await route.continue();
-  });
+  const answer = await holdBack(page, '**/wmsWarehouse/save');
   await button(page, '提交').click();
   await button(page, '返回').click();
   await expect(page.getByRole('listitem').first()).toBeVisible();

@@ -1,5 +1,5 @@
-/** The phone that the app is tried on, and its user's way in. */
-import type { BrowserContextOptions, LaunchOptions, Page } from '@playwright/test';
+/** The phone that the app is tried on, its user's way in, and a network that is slow. */
+import type { BrowserContextOptions, LaunchOptions, Page, Route } from '@playwright/test';
 import { findBrowser } from '../../scripts/steps.mjs';
 
 export const phone: BrowserContextOptions = {
@@ -25,4 +25,12 @@ export async function signIn(page: Page, app = '/') {
   await page.getByRole('checkbox', { name: '已阅读并同意' }).check();
   await page.getByRole('button', { name: '登录', exact: true }).click();
   await page.getByText('今日概况').waitFor();
+}
+
+/** Calls to this address wait for the function that it gives, and then go on as usual or as `goOn` says. */
+export async function holdBack(page: Page, address: string, goOn = (route: Route) => route.continue()) {
+  let letGo = () => {};
+  const isOver = new Promise<void>(resolve => (letGo = resolve));
+  await page.route(address, route => isOver.then(() => goOn(route)));
+  return letGo;
 }
