@@ -111,7 +111,7 @@ test('with something typed, an order asks before each way that would lose it; el
         await page.getByRole('option').nth(4).click();
       },
     ],
-    取单会替换已填写的明细: [() => button(page, '取单').click()],
+    取单会替换已填写的内容: [() => button(page, '取单').click()],
   };
   for (const [text, leaves] of Object.entries(ways))
     for (const leave of leaves) {

@@ -27,7 +27,7 @@ export interface Taking {
 export function openTaking(page: FeedbackHost, taking: Taking) {
   const { from, query, refusal = '' } = taking;
   const open = () => from && openPicker(from, query?.() ?? {}, taken);
-  if (taking.replaces?.()) askUser(page, '取单会替换已填写的明细，确定取单吗？', open);
+  if (taking.replaces?.()) askUser(page, '取单会替换已填写的内容，确定取单吗？', open);
   else open();
 
   function taken(picked: PickedLines<unknown, unknown> | null) {
