@@ -167,8 +167,11 @@ test('lines of a quote bring its customer; 重置 leaves both, and the order is 
 }) => {
   await signIn(page);
   await page.goto(`${family}/omContractForm?type=0`);
+  const ask = await erp(page);
+  const quotes = await ask('/crm/crmQuote/selectDataList', { pageNo: 1, pageSize: 20, status: 1, endStatus: 0 });
   await button(page, '取单').click();
-  await page.getByRole('button', { name: /^BJ/ }).first().click();
+  // Leads have quotes, too, and order nothing yet.
+  await button(page, quotes.data.find(({ customer }: any) => customer?.id).no).click();
   await page.getByRole('checkbox').first().check();
   await button(page, '确定').click();
   await expect(customer(page)).toBeDisabled();
