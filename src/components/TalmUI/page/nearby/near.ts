@@ -23,7 +23,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 /** A page that has just opened answers its user first; then a few items fit in a frame, also on a slow phone. */
 const START = 400;
 const PAUSE = 30;
-const AT_ONCE = 8;
+const AT_ONCE = 4;
 
 function drawSome() {
   const [draw] = unfinished;
