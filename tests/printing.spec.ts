@@ -153,6 +153,14 @@ test('a print goes on when the user leaves; the printer is free then, and known 
   await expect(device(page)).toHaveAccessibleName(/LabelPrinter/);
 });
 
+test('the receipt code is set before there is a document to print', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/print/printSetting/printSetting');
+  await button(page, '打印二维码').click();
+  await page.getByRole('switch', { name: '电子小票二维码' }).click();
+  await expect(page.getByRole('img', { name: '二维码 单据编号' })).toBeVisible();
+});
+
 test('the receipt code and the offset reach the paper of every page', async ({ page, printer }) => {
   await signIn(page);
   const reply = await openDeliveries(page, 'omOrder1,omOrder2');
