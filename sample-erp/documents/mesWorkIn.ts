@@ -71,6 +71,10 @@ export const workReport: Entity<StoredReport> = {
       pdmTechnology: { id: batch.id, no: batch.no, name: batch.name },
       ...madeIn(lines.filter(({ pdmWork }) => pdmWork?.code === batch.pdmWork.code)),
     }));
+    // The head tells who did the first batch.
+    const [first] = [...saved.mesWorkInBatchList, ...saved.mesWorkInProcessBatchList];
+    const { pdmWorkCenter, hrEmployee, wmsEquipment } = first ?? {};
+    Object.assign(saved, { pdmWorkCenter, hrEmployee, wmsEquipment });
     saved.defectiveNum = sum(lines, line => line.defectiveNum);
     saved.qualifiedNum = exact(sum(lines, line => line.num) - Number(saved.defectiveNum));
   },
