@@ -41,7 +41,11 @@ test('a product is written, changed and copied; what is saved unchanged stays as
   await choose(page, '产品属性', '客版');
   await choose(page, '主要来源', '委外加工');
   await choose(page, '包装类型', '吸塑');
-  await choose(page, '适龄阶段', '3-6岁');
+  // Where one has to be chosen, the wheel opens at the first.
+  const age = page.getByRole('button', { name: '适龄阶段' });
+  await age.click();
+  await page.getByRole('dialog', { name: '适龄阶段' }).getByText('确定').click();
+  await expect(age).toContainText('0-3岁');
   await button(page, '提交').click();
   await expect(page.getByText('请选择成箱参数的装箱数量')).toBeVisible();
   await page.getByLabel('装箱数量 1').fill('24');
