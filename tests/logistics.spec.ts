@@ -127,10 +127,21 @@ test('a delivery to two places is written, audited, and reported by its driver u
   await button(page, '确定').click();
 
   await step(page, no, '取货');
+  await page.route('**/file/*pload*', route => route.abort(), { times: 1 });
   const chooser = page.waitForEvent('filechooser');
   await button(page, '添加图片').click();
   await (await chooser).setFiles([1, 2, 3].map(i => ({ name: `${i}.png`, mimeType: 'image/png', buffer: picture })));
   await expect(page.getByRole('button', { name: '删除图片' })).toHaveCount(3);
+  await expect(page.getByText('上传中')).toHaveCount(0);
+  // One didn't arrive: it would be lost.
+  await button(page, '返回').click();
+  await page
+    .getByRole('dialog')
+    .filter({ hasText: '放弃已填写的内容吗？' })
+    .getByRole('button', { name: '取消' })
+    .click();
+  await page.getByText('重新上传').click();
+  await expect(page.getByText('上传失败')).toHaveCount(0);
   await expect(page.getByText('上传中')).toHaveCount(0);
   // The phone has closed the app meanwhile.
   await page.reload();
