@@ -75,6 +75,13 @@ test('what came in is saved, opened again, changed and audited; another shelf be
   await page.getByRole('button', { name: /^仓位/ }).click();
   await chooseShelf(page, 1);
   await expect(page.getByText('更换仓位会清空已有的明细')).toBeVisible();
+  // Until that is answered, boxes go to the shelf that was chosen before.
+  await scan(page, 'TM000003');
+  await expect.poll(() => pieces(page)).toBe(3);
+  await button(page, '取消').click();
+  await expect(page.getByText(/^仓位：/)).toBeHidden();
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page, 1);
   await button(page, '确定').last().click();
   await expect.poll(() => pieces(page)).toBe(0);
   await scan(page, ...codesFrom(1, 3));
