@@ -127,6 +127,22 @@ test('an edited quote can be saved once it has loaded; a product on two of its l
   expect(sent[1].crmQuoteDetailList.map((line: any) => line.revisionMinmum)).toEqual(['35', 300]);
 });
 
+test('what narrows the goods and got lost on a bad network is there at the next tap', async ({ page }) => {
+  const dictionaries = '**/dict/getDictList*';
+  await page.route(dictionaries, route => route.abort());
+  await signIn(page);
+  await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
+  await boxes(page).first().waitFor();
+  await page.unroute(dictionaries);
+  await button(page, '筛选').click();
+  await expect(page.getByRole('group', { name: '品牌' }).getByRole('button').first()).toBeVisible();
+  await page.goBack();
+  await expect(async () => {
+    await button(page, '印刷版本').click();
+    await expect(page.getByLabel('中文版')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+});
+
 test('an ended quote says so when it is to be revoked', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackage/crmQuoteList/crmQuoteList');
