@@ -16,12 +16,13 @@ function tell(code: string, who = listeners.length - 1): boolean {
   listeners[who]?.(code, () => tell(code, who - 1));
   return who >= 0;
 }
-let typed = '';
 
+/** What came in one go, and when its last key did. */
+let typed = '';
+let lastKey = 0;
 /** The field that has the focus, where a code doesn't belong into it, and what stood there before the typing began. */
 let field: HTMLInputElement | HTMLTextAreaElement | undefined;
-let text = '';
-let lastKey = 0;
+let before = '';
 
 const fieldOf = (target: EventTarget | null) =>
   isNumberInput(target) || target instanceof HTMLTextAreaElement ? target : undefined;
@@ -46,7 +47,7 @@ function heard(event: KeyboardEvent) {
   [field, lastKey] = [own, timeStamp];
   if (takesText(target) && !own) typed = '';
   else if (key.length === 1 && !ctrlKey && !metaKey && !altKey) {
-    if (own && !typed) text = own.value;
+    if (own && !typed) before = own.value;
     typed += key;
     // A blank would press the button that has the focus.
     if (typed.length > 1 && !own) event.preventDefault();
@@ -56,7 +57,7 @@ function heard(event: KeyboardEvent) {
     const code = typed.trim();
     typed = '';
     if (own) {
-      own.value = text;
+      own.value = before;
       own.dispatchEvent(new Event('input', { bubbles: true }));
       own.blur();
     }

@@ -48,7 +48,8 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
   /** Asks for some pages at once and puts them behind those that stay. */
   function ask(firstPage: number, howMany = 1) {
     again = () => ask(firstPage, howMany);
-    const kept = state.value === 'end' ? 'end' : 'more';
+    /** Where the list stands, should the rows that are there stay. */
+    const before = state.value === 'end' ? 'end' : 'more';
     state.value = 'loading';
     isStarting.value = firstPage === 1;
     const asked = ++latest;
@@ -78,7 +79,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
       (isReload ? staleness : refusal).value = failure;
       if (!pages.value.length) count.value = 0;
       isStarting.value = false;
-      state.value = isReload ? kept : 'failed';
+      state.value = isReload ? before : 'failed';
     };
     getDataFun({ pageSize: size, pageNo: firstPage, ...query }, ok, fail);
   }
