@@ -96,8 +96,7 @@ export function useSubmit({
       hideLoading(page);
       unsaved?.settle();
       sent.isUnknown = false;
-      // The next form may be open already, under the same title.
-      if (endAwaiting(page)) return showTips(`刚才离开的“${page.title}”已保存`);
+      if (endAwaiting(page)) return showTips('已保存');
       finish = () => {
         // A form that goes stays locked until it is gone.
         if (view && !saved) return replacePage(view(reply));
