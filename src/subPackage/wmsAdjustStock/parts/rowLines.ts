@@ -99,13 +99,13 @@ export const kindText = ({ type }: { type?: string }) =>
   );
 
 /** A save would drop a line of anything else, such as equipment. */
-export const refuseOtherGoods = (lines?: { wmsStock?: Partly<StockLot> }[]) =>
-  (!lines?.length || lines.some(({ wmsStock }) => !wmsStock?.product?.id && !wmsStock?.material?.id)) &&
+export const refuseOtherGoods = (lines: { wmsStock?: Partly<StockLot> }[] = []) =>
+  (!lines.length || lines.some(({ wmsStock }) => !wmsStock?.product?.id && !wmsStock?.material?.id)) &&
   '暂时只支持编辑成品跟物料';
 
 /** For views: lines name their goods like those of other documents. */
-export const withGoods = <Line extends { wmsStock: StockLot }>(lines?: Line[]): (Line & AnyGoods)[] =>
-  (lines ?? []).map(line => {
+export const withGoods = <Line extends { wmsStock: StockLot }>(lines: Line[] = []): (Line & AnyGoods)[] =>
+  lines.map(line => {
     const { product, material, equipment } = line.wmsStock ?? {};
     return { ...line, product, material, equipment };
   });

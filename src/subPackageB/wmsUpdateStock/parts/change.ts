@@ -57,7 +57,7 @@ export const commonLine = ({ product, wmsStock }: { product?: Partly<Product>; w
   changeLine({ ...wmsStock, ...arriving, product });
 
 export function openChange(stored: Partly<GoodsChange>): Change {
-  const linesOf = (lines?: Partly<ChangedLine>[]) => (lines ?? []).map(line => changeLine(line.wmsStock ?? {}, line));
+  const linesOf = (lines: Partly<ChangedLine>[] = []) => lines.map(line => changeLine(line.wmsStock ?? {}, line));
   const head = fillFields(headFields(), { ...stored, date: stored.date?.split(' ')[0] ?? getDays(0).endTime });
   fieldsByName(head).no.isHidden = !stored.id;
   return {

@@ -25,11 +25,11 @@ export const sections: Section[] = [
   },
   {
     name: '司机信息',
-    facts: ({ annualInspectionStatus, brand, seat, vehicleIdentificationNo, engineNo }) => ({
+    facts: ({ annualInspectionStatus, brand, seat = '', vehicleIdentificationNo = '', engineNo = '' }) => ({
       年检情况: annualInspectionStatus,
       车辆品牌: brand,
-      座位: `${seat ?? ''} 座`,
-      '车架号/发动机号': [vehicleIdentificationNo, engineNo].join('/'),
+      座位: `${seat} 座`,
+      '车架号/发动机号': `${vehicleIdentificationNo}/${engineNo}`,
     }),
   },
   {
@@ -43,10 +43,10 @@ export const sections: Section[] = [
   },
   {
     name: '更多信息',
-    facts: ({ isAble, loadCubicMaxShow, loadWeightMaxShow, compulsoryInsuranceEndDate }) => ({
+    facts: ({ isAble, loadCubicMaxShow = '', loadWeightMaxShow = '', compulsoryInsuranceEndDate }) => ({
       车辆状态: stepText(states, isAble),
-      '载货体积(m³)': `${loadCubicMaxShow ?? ''} m³`,
-      '载重(吨)': `${loadWeightMaxShow ?? ''} KG`,
+      '载货体积(m³)': `${loadCubicMaxShow} m³`,
+      '载重(吨)': `${loadWeightMaxShow} KG`,
       强制险到期日期: compulsoryInsuranceEndDate,
     }),
   },

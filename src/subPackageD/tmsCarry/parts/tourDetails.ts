@@ -36,8 +36,8 @@ export const goodsByStop: DetailLines<CarriedLine, Stop> = {
 
 const feeTotal =
   (name: 'costsAmtDetails' | 'costsAmtOtherDetails' | 'upstairsCostAmtDetail') =>
-  ({ tmsCarryAddressDetailList: addresses }: CarDelivery) =>
-    toFixed(sumOf(addresses ?? [], (address: CarryAddress) => Number(address[name]) || 0));
+  ({ tmsCarryAddressDetailList = [] }: CarDelivery) =>
+    toFixed(sumOf(tmsCarryAddressDetailList, (address: CarryAddress) => Number(address[name]) || 0));
 
 export const totals: CardLines<CarDelivery> = {
   费用计算: 'numDisplay',
