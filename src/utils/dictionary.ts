@@ -42,6 +42,10 @@ export function getTargetDictTypeName(key: DictionaryName, value: unknown): stri
   return value ? (dictionaryItems(key).find(item => item.value == value)?.text ?? '') : '';
 }
 
+/** The same, but a code that the dictionary lacks shows as it came. */
+export const labelOrCode = (key: DictionaryName, code: unknown) =>
+  getTargetDictTypeName(key, code) || (dictionaryItems(key).length && code ? String(code) : '');
+
 /** The code behind a label; some replies name an entry by either. Without the dictionary, what they say is kept. */
 export function getTargetDictCode(key: DictionaryName, named: unknown) {
   const items = dictionaryItems(key);

@@ -1,6 +1,6 @@
 /** What a card shows of its row, and the usual tags and lines. */
 import { auditStates } from '@/records/codes';
-import { dictionaryItems, getTargetDictTypeName } from '@/utils/dictionary';
+import { labelOrCode } from '@/utils/dictionary';
 import { money } from '@/utils/numbers';
 import { getFieldValue, isBlank } from '@/utils/records';
 import type { Stamped } from '@/records/common';
@@ -61,10 +61,8 @@ export const marked =
 /** The dictionary's text for the code in a field; a code that the dictionary lacks shows as it came. */
 export const dictText =
   <Of = AnyRecord>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>
-  (row: Of) => {
-    const code = getFieldValue(row, name);
-    return getTargetDictTypeName(dictionary, code) || (dictionaryItems(dictionary).length && code ? String(code) : '');
-  };
+  (row: Of) =>
+    labelOrCode(dictionary, getFieldValue(row, name));
 
 /** The same where some rows carry the text itself. */
 export const codeText =
