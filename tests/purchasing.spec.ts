@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { day } from '../sample-erp/values';
 import { expect, signIn, test } from './support/app';
 import { buyBoxes, erp, orderBoxes, receive } from './support/erp';
 
@@ -232,7 +233,7 @@ test('a purchase is saved without a question when others have bought for its ord
   const [omContractDetail] = (await ask('/om/omContract/getById', { id: ordered.id })).data.omContractDetailList;
   const buy = (num: number) => {
     const line = { ...lines[0], id: '', product: ordered.product, omContractDetail, num };
-    const order = { dealDate: '2027-01-01', type: '0', wmsSupplier, markList: [{ index: 0 }] };
+    const order = { dealDate: day(), type: '0', wmsSupplier, markList: [{ index: 0 }] };
     const wmsPurchaseJson = JSON.stringify({ ...order, wmsPurchaseDetailList: [line] });
     return ask('/wms/wmsPurchase/save', { wmsPurchaseJson });
   };

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { day } from '../sample-erp/values';
 import { expect, signIn, test } from './support/app';
 import { erp } from './support/erp';
 import { showCode, useCodeCamera } from './support/camera';
@@ -113,7 +114,7 @@ test('stock that changes during a count is told from what to what, and the count
   await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
 
   const line = { material: { id: material.id }, num: 3, warehouse: { id: warehouse.id }, barcodes: '' };
-  const stockIn = { dealData: '2027-01-01', wmsWarehouse: warehouse.rootParent, wmsInstockRealDetailList: [line] };
+  const stockIn = { dealData: day(), wmsWarehouse: warehouse.rootParent, wmsInstockRealDetailList: [line] };
   const { id } = await ask('/wms/wmsInstockReal/save', { wmsInstockRealStr: JSON.stringify(stockIn) });
   await ask('/wms/wmsInstockReal/ajaxAudit', { ids: id });
 

@@ -1,5 +1,6 @@
 /** What a browser test prepares and checks on the sample ERP, past the app's screens. */
 import { expect, type Page } from '@playwright/test';
+import { day } from '../../sample-erp/values';
 
 type Row = Record<string, any>;
 export type Ask = (path: string, fields: Row) => Promise<Row>;
@@ -38,7 +39,7 @@ export async function orderBoxes(ask: Ask, num: number) {
   const known = await stockOf(ask, product);
   const isNew = ({ rootParent, wholeName }: Row) => rootParent && !(wholeName in known);
   const other = stock.map((lot: Row) => lot.warehouse).find(isNew);
-  const dealDate = '2027-01-01';
+  const dealDate = day();
   await saved(ask, '/wms/wmsInstockReal', 'wmsInstockRealStr', {
     dealDate,
     wmsWarehouse: other.rootParent,
@@ -68,7 +69,7 @@ export async function deliver(ask: Ask, { id, customer }: Row): Promise<string> 
   const { omContractList } = await ask('/om/omContract/getDataByContracts', { includeIds: id, includeDetailIds });
   const { omOrderDetailList, ...batch } = omContractList[0].omOrderBatchList[0];
   const lines = omOrderDetailList.map((line: Row) => ({ ...line, num: line.omContractDetail.num }));
-  const delivery = { dealDate: '2027-01-01', customer, omOrderBatchList: [batch], omOrderDetailList: lines };
+  const delivery = { dealDate: day(), customer, omOrderBatchList: [batch], omOrderDetailList: lines };
   const delivered = await saved(ask, '/om/omOrder', 'omOrderJson', delivery);
   return (await ask('/om/omOrder/view', { id: delivered })).data.no;
 }
@@ -90,7 +91,7 @@ export async function buyBoxes(ask: Ask) {
     type: '0',
     markIndex: 0,
   }));
-  const order = { dealDate: '2027-01-01', type: '0', wmsSupplier, markList: [{ index: 0 }] };
+  const order = { dealDate: day(), type: '0', wmsSupplier, markList: [{ index: 0 }] };
   const id = await saved(ask, '/wms/wmsPurchase', 'wmsPurchaseJson', { ...order, wmsPurchaseDetailList: lines });
   const { data } = await ask('/wms/wmsPurchase/view', { id });
   return { id, no: data.no, wmsSupplier, lines: data.wmsPurchaseDetailList };
@@ -106,7 +107,7 @@ export async function receive(ask: Ask, { id, wmsSupplier, lines }: Row): Promis
     warehouse: line.product.warehouse,
   }));
   const wmsPurchaseInBatchList = [{ wmsPurchase: { id }, wmsSupplier }];
-  const receipt = { dealDate: '2027-01-01', type: '0', wmsSupplier, wmsPurchaseInBatchList };
+  const receipt = { dealDate: day(), type: '0', wmsSupplier, wmsPurchaseInBatchList };
   const sent = { ...receipt, wmsPurchaseInDetailList: received };
   const receiptId = await saved(ask, '/wms/wmsPurchaseIn', 'wmsPurchaseInJson', sent);
   return (await ask('/wms/wmsPurchaseIn/view', { id: receiptId })).data.no;
