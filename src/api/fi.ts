@@ -21,4 +21,4 @@ export const getFiFinanceAccountList = cachedPost<Rows<FinanceAccount>>(
 export const getFiCostBaseTree = cachedPost<{ data: FundCategory[] }>('/app/fi/fiCostBase/treeData');
 
 /** Receivables ("0") or payables ("1"), by `receiptPayment`. */
-export const getStatementList = post<Partly<{ list: Debt[] } & DebtTotals>>('/app/fi/fiCost/listData');
+export const getStatementList = post<Partial<{ list: Debt[] } & DebtTotals>>('/app/fi/fiCost/listData');

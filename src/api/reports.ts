@@ -21,7 +21,7 @@ import type {
   Turnover,
 } from '@/records/reports';
 import { removeTargetKeyItems } from '@/utils/cache';
-import { cachedPost, get, post } from './endpoint';
+import { cachedPost, get, post, type One } from './endpoint';
 
 /** Sums up documents of other kinds: the reply that is kept goes with any change of one. */
 function cachedSum<Answer>(path: string) {
@@ -34,11 +34,11 @@ const SALES = '/app/om/omReport';
 /** Today's figures. */
 export const findOrderOrReturnAmtReport = get<Partly<Today>>(`${SALES}/findOrderOrReturnAmtReport`);
 /** The lines of deliveries and returns, what they come to, and how many documents they stand in. */
-export const findOrderOrReturnDetailReportData = post<Partly<{ data: SoldLine[] } & SoldTotals>>(
+export const findOrderOrReturnDetailReportData = post<Partial<{ data: SoldLine[] } & SoldTotals>>(
   `${SALES}/findOrderOrReturnDetailReport`,
 );
 /** What was ordered, delivered and returned in a month, beside the stock. */
-export const findOrderOrReturnReportData = post<Partly<{ data: { mapList: (ProductMonth | ProductMonth[])[] } }>>(
+export const findOrderOrReturnReportData = post<Partial<One<{ mapList?: (ProductMonth | ProductMonth[])[] }>>>(
   `${SALES}/findOrderOrReturnReport`,
 );
 export const findYearAndMonthRatioReportData = post<Partly<OrdersCompared>>(
@@ -46,17 +46,17 @@ export const findYearAndMonthRatioReportData = post<Partly<OrdersCompared>>(
 );
 export const findYearAndMonthSaleRatioReportData = post<Partly<SalesCompared>>(`${SALES}/findYearAndMonthRatio`);
 export const findYearAndMonthSaleTrendRatioReportData = post<Partly<SalesTrend>>(`${SALES}/getOrderOrReturnChartData`);
-export const getCustomerOrderRank = post<Partly<{ crmCustomerReportList: RankedCustomer[] }>>(
+export const getCustomerOrderRank = post<{ crmCustomerReportList?: RankedCustomer[] }>(
   `${SALES}/findContractTopByCustomer`,
 );
 export const getFinanceCount = cachedSum<Balance>(`${SALES}/getFinanceCount`);
 export const recentOrderAmtCount = cachedSum<RecentSales>(`${SALES}/recentOrderAmtCount`);
 
 /** The lines of purchase orders and returns, grouped if asked. */
-export const getDataForWmsPurchaseDetailReport = post<Partly<{ list: PurchasedLine[]; count: number }>>(
+export const getDataForWmsPurchaseDetailReport = post<Partial<{ list: PurchasedLine[]; count: number }>>(
   '/app/wms/wmsPurchase/getDataForWmsPurchaseDetailReport',
 );
-export const getWmsStockJournalDetailReportData = post<Partly<{ data: StockMovement[] } & MovementTotals>>(
+export const getWmsStockJournalDetailReportData = post<Partial<{ data: StockMovement[] } & MovementTotals>>(
   '/app/wms/wmsStockJournal/getWmsStockJournalDetailReport',
 );
 /** What the stock is worth, and how many goods run short. */

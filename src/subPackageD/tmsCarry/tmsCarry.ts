@@ -33,7 +33,7 @@ export const printOf = (kind: number): PrintParams => ({
 });
 
 /** A record that is found by typing alone. */
-export const byTyping = (apiFunction: ListCall) => ({
+export const byTyping = (apiFunction: ListCall<AnyRecord>) => ({
   tag: 'searchAndSelect' as const,
   extParams: { apiFunction, noJumpTo: true },
 });

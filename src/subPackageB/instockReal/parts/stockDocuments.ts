@@ -128,7 +128,7 @@ interface Searches {
 
 export function stockList(
   kind: StockKind,
-  getDataFun: ListCall,
+  getDataFun: ListCall<StockIn | StockInPlan> | ListCall<StockOut | StockOutPlan>,
   calls: Record<'delete' | 'audit' | 'revoke', BatchCall>,
   search: Searches,
 ): DataTable<AnyStock, ScannedSearch> {
@@ -167,7 +167,7 @@ export function stockList(
   };
   return {
     billName: `${word}单`,
-    getDataFun,
+    getDataFun: getDataFun as ListCall<AnyStock>,
     headerTab: [plans, documents],
     detailView: kind.view,
     toolBarStructure: [printItem(kind.print), auditItems('auditStatus', calls), addItem(kind.form)],

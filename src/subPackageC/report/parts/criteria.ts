@@ -25,7 +25,14 @@ const productTypes = {
   specialFormatFun: ({ data }: One<Named[]>) => data.map(({ name, id }) => ({ text: name, value: id })),
 };
 
-export const criteria: SearchField[] = [
+/** The names that the charts' searches go by; their calls have others. */
+export interface Criteria extends Record<'customerType' | 'customerTypeId', string> {
+  product_type: string;
+  printed_version: string;
+  mainNo: string;
+}
+
+export const criteria: SearchField<keyof Criteria>[] = [
   { name: 'product_type', label: '商品分类', tag: 'picker', extParams: productTypes },
   { name: 'printed_version', label: '印刷版本', tag: 'picker', dict: 'printed_version' },
   customerCategory,

@@ -5,7 +5,11 @@ import type { Failure, Reply } from '@/utils/calls';
 import { loadProblem } from '@/utils/pageFeedback';
 
 /** A function of a server-call module: fields, success, failure. */
-export type ListCall<Of = any> = (query: Fields, ok: (reply: ListReply<Of>) => void, fail: Reply<Failure>) => void;
+export type ListCall<Of, Totals = unknown> = (
+  query: Fields,
+  ok: (reply: ListReply<Of> & Partial<Totals>) => void,
+  fail: Reply<Failure>,
+) => void;
 
 /** Some calls name the rows `list`, and some say no more than whether this is the last page. */
 interface ListReply<Of> {
@@ -13,7 +17,6 @@ interface ListReply<Of> {
   list?: Of[];
   count?: number | string;
   lastPage?: boolean | number;
-  [more: string]: any;
 }
 
 export interface PagingOptions {
@@ -25,13 +28,17 @@ export interface PagingOptions {
 }
 
 /** The query is asked for when the list starts; all its pages belong to that one query. */
-export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Fields, options: PagingOptions = {}) {
+export function usePaging<Row, Totals = unknown>(
+  getDataFun: ListCall<Row, Totals>,
+  getQuery: () => Fields,
+  options: PagingOptions = {},
+) {
   const { pageSize = 20, refused, replied } = options;
   /** The rows as they arrived, so that a further page draws itself and no other. */
   const pages = shallowRef<Row[][]>([]);
   const count = ref(0);
   /** The last reply, with what it says of all rows of the query. */
-  const answer = shallowRef<any>();
+  const answer = shallowRef<ListReply<Row> & Partial<Totals>>();
   const state = ref<'loading' | 'failed' | 'more' | 'end'>('loading');
   /** The first page is on its way, alone or with all that were there. */
   const isStarting = ref(true);
@@ -54,7 +61,7 @@ export function usePaging<Row = any>(getDataFun: ListCall, getQuery: () => Field
     isStarting.value = firstPage === 1;
     const asked = ++latest;
     const size = pageSize * howMany;
-    const ok = (reply: any) => {
+    const ok = (reply: ListReply<Row> & Partial<Totals>) => {
       if (asked !== latest) return;
       const rows: Row[] = reply.data ?? reply.list ?? [];
       const arrived = Array.from({ length: Math.ceil(rows.length / pageSize) }, (_, i) =>

@@ -1,3 +1,4 @@
+import type { AnyRecord } from '@/records/fields';
 import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
 import type { pickerParams } from '../../parts/pickRecord';
 import type { controlKind, fieldOf } from '../../types';
@@ -9,7 +10,7 @@ declare module '../../types' {
     searchAndSelect: {
       extParams: pickerParams & {
         /** Gets `searchName` and `keywords`, both the typed text, and the page wanted. */
-        apiFunction: ListCall;
+        apiFunction: ListCall<AnyRecord>;
         /** Further fields of every search. */
         queryBody?: object;
         /** Called for every key of a found row: gives another value for it, or `{ newKey, value }` to add one. */
