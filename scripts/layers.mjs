@@ -1,4 +1,4 @@
-/** Lint: each layer knows only those below it, however it names them. */
+/** Lint: each layer knows only those below it, and only a family its own `parts`, however they are named. */
 import { dirname, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -15,14 +15,22 @@ function heightOf(file) {
   return height < 0 ? layers.length : height;
 }
 
+/** `parts` are for what lies in the same folder as they do. */
+const isForeign = (path, file) =>
+  path.includes('/parts/') && !file.startsWith(path.slice(0, path.lastIndexOf('parts/')));
+
 const create = context => {
   const own = heightOf(context.filename);
   function check(source) {
     if (typeof source?.value !== 'string' || own === undefined) return;
-    const path = source.value.replace(/^(@|\/src)\//, `${src}/`);
-    const height = /^[./]/.test(path) ? heightOf(resolve(dirname(context.filename), path)) : undefined;
-    if (height > own) context.report({ node: source, message: `This layer doesn't know "${source.value}" above it.` });
+    const given = source.value.replace(/^(@|\/src)\//, `${src}/`);
+    if (!/^[./]/.test(given)) return;
+    const path = resolve(dirname(context.filename), given);
+    if (heightOf(path) > own) report(source, `This layer doesn't know "${source.value}" above it.`);
+    if (isForeign(path, context.filename))
+      report(source, `"${source.value}" is its own folder's: move what is shared.`);
   }
+  const report = (node, message) => context.report({ node, message });
   const named = ({ source }) => check(source);
   return {
     ImportDeclaration: named,

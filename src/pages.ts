@@ -33,7 +33,7 @@ const search = (title: string): PageOptions => ({
 /** The columns by which a report can be sorted; the report tells them. */
 const moreSort: PageOptions = {
   title: '更多排序',
-  shared: () => import('@/subPackageC/report/parts/moreSort.vue'),
+  shared: () => import('@/subPackageC/report/moreSort.vue'),
 };
 
 const table = {

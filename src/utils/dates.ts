@@ -4,6 +4,9 @@ const two = (n: number) => String(n).padStart(2, '0');
 export const dateText = (d: Date) => `${d.getFullYear()}-${two(d.getMonth() + 1)}-${two(d.getDate())}`;
 export const clockText = (d: Date) => `${two(d.getHours())}:${two(d.getMinutes())}:${two(d.getSeconds())}`;
 
+/** Asked for whenever it is needed: a day that was kept is wrong after midnight. */
+export const today = () => dateText(new Date());
+
 /** The day of a moment that a record tells; the empty text without one. */
 export const dateOnly = (moment: unknown) => String(moment ?? '').split(' ')[0]!;
 

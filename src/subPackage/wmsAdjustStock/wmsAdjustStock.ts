@@ -5,7 +5,7 @@ import type { Partly } from '@/records/fields';
 import type { StockCount } from '@/records/stockDocuments';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
-import { refuseOtherGoods } from './parts/rowLines';
+import { refuseOtherGoods } from '../stockRows/rowLines';
 
 const folder = '/subPackage/wmsAdjustStock';
 export const formPage: PageAddress = `${folder}/wmsAdjustStockForm`;

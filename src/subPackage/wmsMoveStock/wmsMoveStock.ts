@@ -5,7 +5,7 @@ import type { Partly } from '@/records/fields';
 import type { StockMove } from '@/records/stockDocuments';
 import { bill } from '@/utils/bill';
 import type { PrintParams } from '@/utils/printing';
-import { refuseOtherGoods } from '../wmsAdjustStock/parts/rowLines';
+import { refuseOtherGoods } from '../stockRows/rowLines';
 
 const folder = '/subPackage/wmsMoveStock';
 export const formPage: PageAddress = `${folder}/wmsMoveStockForm`;

@@ -1,6 +1,6 @@
 /** What comes in (入库单): what their list, form and view share. */
 import { bill } from '@/utils/bill';
-import type { StockKind } from './parts/stockDocuments';
+import type { StockKind } from '../scannedStock/stockDocuments';
 
 const folder = '/subPackageB/instockReal';
 

@@ -1,6 +1,6 @@
 /** What goes out (出库单): what their list, form and view share. */
 import { bill } from '@/utils/bill';
-import type { StockKind } from '../instockReal/parts/stockDocuments';
+import type { StockKind } from '../scannedStock/stockDocuments';
 
 const folder = '/subPackageB/outstockReal';
 

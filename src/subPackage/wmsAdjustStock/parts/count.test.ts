@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { refuse } from '../wmsAdjustStock';
 import { countRecord, openCount } from './count';
-import { countRow, linesProblem, rowLine } from './rowLines';
-import { keepToShelf } from './shelfLines';
+import { countRow, linesProblem, rowLine } from '../../stockRows/rowLines';
+import { keepToShelf } from '../../stockRows/shelfLines';
 
 const car = { id: 'p1', no: 'CP1', name: '车', type: '0', unitType: { id: '4', name: '箱' } };
 const row = (id: string, num: number | string, goods: object = { product: car }) => ({ id, num, ...goods });

@@ -8,7 +8,7 @@ import type { Shelf } from '@/records/stock';
 import type { CountedLine, SavedCount, SavedLine, StockCount } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
 import { numSub } from '@/utils/numbers';
-import { lotValues, quantityValues, rowLine, stockRecord, type RowLine } from './rowLines';
+import { lotValues, quantityValues, rowLine, stockRecord, type RowLine } from '../../stockRows/rowLines';
 
 const headFields = () =>
   formFields([

@@ -5,7 +5,7 @@ import { bill } from '@/utils/bill';
 import type { Reply } from '@/utils/calls';
 import { goodsOf, unitOf } from '@/utils/goods';
 import type { Count } from './count';
-import type { RowLine } from './rowLines';
+import type { RowLine } from '../../stockRows/rowLines';
 
 /** Gives what lies on the shelf of the lots that are asked for, as far as the server knows them there. */
 function readLots(

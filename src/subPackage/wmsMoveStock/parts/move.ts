@@ -18,7 +18,7 @@ import {
   rowLine,
   stockRecord,
   type RowLine,
-} from '../../wmsAdjustStock/parts/rowLines';
+} from '../../stockRows/rowLines';
 
 /** The form names the shelves as well, and calls the day `date`. */
 type MoveHead = StockMove & { date: Day; moveOuttowarehouse: Shelf; moveIntowarehouse: Shelf };

@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, test } from 'vitest';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
-import { isOtherShelf, shelfIn } from './headShelf';
+import { isOtherShelf, shelfIn } from '../../scannedStock/headShelf';
 import { createShelving } from './shelving';
 
 const shelf = (id: string, rootParent: string) => ({ id, wholeName: `${id}位`, rootParent });

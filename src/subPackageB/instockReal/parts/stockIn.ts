@@ -8,8 +8,8 @@ import { DRIVERS, FOLLOWERS } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { Shelf } from '@/records/stock';
 import type { SavedScans, StockIn } from '@/records/stockDocuments';
-import { dateOnly, getDays } from '@/utils/dates';
-import { chosenShelf, storedShelf } from './headShelf';
+import { dateOnly, today } from '@/utils/dates';
+import { chosenShelf, storedShelf } from '../../scannedStock/headShelf';
 
 const person = <Name extends string>(name: Name, label: string, moduleType: string) => ({
   name,
@@ -54,8 +54,6 @@ export interface StockInContent {
   more: ReturnType<typeof moreFields>;
   lines: ScanLine[];
 }
-
-export const today = () => getDays(0).endTime;
 
 /** The form of a stored document, or a new one. Both go on with what was scanned. */
 export function openStockIn(stored: Partly<StockIn>, lines: ScanLine[] = []): StockInContent {

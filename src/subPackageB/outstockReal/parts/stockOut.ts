@@ -7,9 +7,8 @@ import type { DictionaryName } from '@/records/dictionaries';
 import type { Partly } from '@/records/fields';
 import type { Shelf } from '@/records/stock';
 import type { SavedScans, StockOut } from '@/records/stockDocuments';
-import { dateOnly } from '@/utils/dates';
-import { chosenShelf, storedShelf } from '../../instockReal/parts/headShelf';
-import { today } from '../../instockReal/parts/stockIn';
+import { dateOnly, today } from '@/utils/dates';
+import { chosenShelf, storedShelf } from '../../scannedStock/headShelf';
 
 const headFields = () =>
   formFields([

@@ -7,10 +7,10 @@ import { pickers } from '@/components/TalmUI/picker/pickers';
 import type { Partly, Told } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
 import type { LockedLine, SavedLock, SavedLockedLine, StockLock } from '@/records/stockDocuments';
-import { lotValues } from '@/subPackage/wmsAdjustStock/parts/rowLines';
+import { lotValues } from '@/subPackage/stockRows/rowLines';
 import { getDays } from '@/utils/dates';
 import { packingText, quantityText, unitOf, volumeText } from '@/utils/goods';
-import { factValues, type LotLine } from '../../wmsUpdateStock/parts/goodsFacts';
+import { factValues, type LotLine } from '@/subPackage/stockRows/goodsFacts';
 import { lockTypeOf, wordOf, type LockType } from '../wmsLockStock';
 
 const headFields = (word: string) =>

@@ -2,7 +2,7 @@
 import { codeText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { packingText, quantityText, volumeText } from '@/utils/goods';
-import { factValues, type LotLine } from './goodsFacts';
+import { factValues, type LotLine } from '@/subPackage/stockRows/goodsFacts';
 
 export const titles = {
   wmsUpdateStockDetailList: '源商品明细',

@@ -6,7 +6,7 @@ import type { Partly } from '@/records/fields';
 import type { DispatchOrder, Technology } from '@/records/production';
 import { linked } from '@/utils/records';
 import { lineRecord, storedLine, type FormLine } from './dispatchLines';
-import { technology, worker, workshop } from './lookups';
+import { technology, worker, workshop } from '../lookups';
 
 type HeadField = recordField<DispatchOrder>;
 

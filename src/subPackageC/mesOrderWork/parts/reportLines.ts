@@ -5,7 +5,7 @@ import type { ByName, FieldName, Partly, Told } from '@/records/fields';
 import type { ReportLine, Workers } from '@/records/production';
 import { sumOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
-import { machine, worker, workshop } from '../../mesDispatchWork/parts/lookups';
+import { machine, worker, workshop } from '../../mesDispatchWork/lookups';
 import { itemsKey, sources, type Batch, type BillType } from './batches';
 
 /** A line as the form holds it. */

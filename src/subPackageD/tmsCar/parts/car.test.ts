@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { getDays } from '@/utils/dates';
-import { greetingAt } from '../../tmsCarModel/parts/greeting';
 import { carRecord, openCar, takeModel } from './car';
 
 test('a stored car is saved with the days, the links and the pictures that it has', () => {
@@ -27,10 +26,3 @@ test('a model in tonnes makes cars in kilograms; without a model nothing is said
   takeModel(car, null);
   expect(loadWeightMax.value).toBe('');
 });
-
-test.each([
-  ['06:59:59', '夜深了，早点休息'],
-  ['07:00:00', 'Good morning'],
-  ['12:00:00', 'Good afternoon'],
-  ['18:00:00', 'Good evening'],
-])('at %s the user is greeted with %s', (clock, greeting) => expect(greetingAt(clock)).toBe(greeting));

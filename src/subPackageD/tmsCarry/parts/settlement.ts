@@ -14,7 +14,7 @@ import { showTipModal } from '@/utils/pageFeedback';
 import { printRecords } from '@/utils/printing';
 import { linked } from '@/utils/records';
 import { listState, printOf, type OrderState } from '../tmsCarry';
-import { orderItems } from './orderList';
+import { orderItems } from '../../carryOrders/orderList';
 import { placeOf } from './tourDetails';
 
 const orderOf = ({ tmsCarry }: FreightRow) => linked(tmsCarry).id;

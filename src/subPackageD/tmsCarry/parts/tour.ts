@@ -10,7 +10,14 @@ import { DELIVERY, type CarDelivery, type CarryAddress } from '@/records/logisti
 import { dateOnly, getDays } from '@/utils/dates';
 import { packingText, sumOf } from '@/utils/goods';
 import { byIds, byTyping } from '../tmsCarry';
-import { addGoods, customerOf, deliveredLine, lineRecord, storedLine, type LoadedLine } from './carriedLines';
+import {
+  addGoods,
+  customerOf,
+  deliveredLine,
+  lineRecord,
+  storedLine,
+  type LoadedLine,
+} from '../../carryOrders/carriedLines';
 
 const fees = ['costsAmt', 'costsAmtOther', 'upstairsCostAmt'] as const;
 

@@ -10,7 +10,7 @@ import type { Failure, Reply } from '@/utils/calls';
 import { gateway, NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
 import { useUnsavedWork } from '@/utils/unsavedWork';
-import { showCut } from '../tl_form/parts/cutNumber';
+import { showCut } from '../tl_form/cutNumber';
 import { holdsOf, useWaiting } from './holds';
 import { recordOn } from './useFormRecord';
 

@@ -3,7 +3,7 @@ import { reactive } from 'vue';
 import { toFixed } from '@/utils/numbers';
 import { getFieldValue, setFieldValue } from '@/utils/records';
 import type { imageSlot } from '@/components/TalmUI/form/tl_form/controls/imageUploader';
-import { tellCut } from '@/components/TalmUI/form/tl_form/parts/cutNumber';
+import { tellCut } from '@/components/TalmUI/form/tl_form/cutNumber';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { isNumber, type NamedValue } from '../tl_formTable/cardLayout';
 import { bounded, flawOf, leastOf, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';

@@ -19,8 +19,8 @@ import type {
 import type { FieldName, Partly } from '@/records/fields';
 import type { Customer } from '@/records/partners';
 import type { StockLot } from '@/records/stock';
-import type { ChosenLot } from '@/subPackage/selectStockByTreeStruct/parts/lotTree';
-import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/parts/lotTrees';
+import type { ChosenLot } from '@/subPackage/selectStockByTreeStruct/lotTree';
+import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';

@@ -8,7 +8,7 @@ import { FINISHED } from '@/records/codes';
 import type { Partly } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockToReturn } from '@/records/purchasing';
-import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/parts/lotTrees';
+import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { isBlank, isZero, linked } from '@/utils/records';

@@ -1,4 +1,4 @@
-import { numberFlaw, type inputType } from '../../parts/typing';
+import { numberFlaw, type inputType } from '../../typing';
 import type { controlKind, fieldOf } from '../../types';
 import input from './input.vue';
 

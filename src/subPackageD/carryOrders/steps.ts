@@ -11,7 +11,7 @@ import { openPage } from '@/platform/pageStack';
 import type { PageAddress } from '@/platform/pageTable';
 import type { BatchCall } from '@/utils/batch';
 import { DELIVERED, TAKEN, WAITING, type Driver } from '@/records/logistics';
-import { byTyping } from '../tmsCarry';
+import { byTyping } from '../tmsCarry/tmsCarry';
 import { unsentOf } from './unsent';
 
 const idsOf = (rows: { id?: string }[]) => rows.map(({ id }) => id!);

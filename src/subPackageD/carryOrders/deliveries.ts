@@ -2,7 +2,7 @@
 import type { getlistData } from '@/api/tms';
 import { dictText, type DataTable, type ToolBarItem } from '@/components/TalmUI/list/tl_dataTable';
 import { DELIVERY, type CarDelivery } from '@/records/logistics';
-import { formPage, progressText, viewPage } from '../tmsCarry';
+import { formPage, progressText, viewPage } from '../tmsCarry/tmsCarry';
 import { orderList } from './orderList';
 
 export const deliveryList = (getDataFun: typeof getlistData, items: ToolBarItem[] = []) =>

@@ -15,7 +15,7 @@ import {
 } from '@/components/TalmUI/list/tl_dataTable';
 import type { PageAddress } from '@/pages';
 import type { CarryOrder, CarrySearch } from '@/records/logistics';
-import { listState, printOf, type OrderState } from '../tmsCarry';
+import { listState, printOf, type OrderState } from '../tmsCarry/tmsCarry';
 
 const wording = { billName: '订单' };
 

@@ -9,7 +9,7 @@ import type { Customer } from '@/records/partners';
 import type { Quote, QuoteLine } from '@/records/quotes';
 import { getDays, getNextMonthDateFormatted } from '@/utils/dates';
 import { isBlank, linked, named } from '@/utils/records';
-import { customerPicker, isFormal, partnerOf, salesmanPicker } from '../crmQuote';
+import { customerPicker, isFormal, partnerOf, salesmanPicker } from './crmQuote';
 
 /** What a quote keeps of its goods, of all four kinds: a whole record would be ten times as long. */
 const kept = [

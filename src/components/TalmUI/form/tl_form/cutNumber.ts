@@ -1,6 +1,6 @@
 /** Numbers that could not be kept as they were typed: the user sees them before anything is saved. */
 import { toast } from '@/platform/feedback';
-import { leaveInput } from '../enterKey';
+import { leaveInput } from './enterKey';
 
 let unseen: { text: string; input: HTMLElement } | undefined;
 
