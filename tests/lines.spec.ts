@@ -173,6 +173,36 @@ test('a second 确定 of the batch edit leaves the lines alone, as does a number
   await expect(card(page, 'A0003').getByLabel('单价')).toHaveValue('9');
 });
 
+test('of two quick taps on a line the first one wins: none opens over a line that goes', async ({ page }) => {
+  await page.goto(`${contract}?lines=4`);
+  await page.addStyleTag({ content: ':root { --van-duration-base: 3s }' });
+  const centre = async (name: string) => {
+    const { x, y, width, height } = (await card(page, 'A0002').locator(name).boundingBox())!;
+    return [x + width / 2, y + height / 2] as const;
+  };
+  const [title, trash] = [await centre('.title'), await centre('.trash')];
+  await page.touchscreen.tap(...title);
+  await page.touchscreen.tap(...trash);
+  const popup = page.getByRole('dialog');
+  await expect(popup).toContainText('2/4');
+  await popup.getByLabel('交易数量').fill('3');
+  await popup.getByText('确定').click();
+  await expect(popup).toBeHidden();
+  await expect(card(page, 'A0002').getByLabel('数量')).toHaveValue('3');
+
+  await page.evaluate(
+    places => {
+      for (const [clientX, clientY] of places) {
+        const tap = { bubbles: true, detail: 1, pointerType: 'touch', clientX, clientY };
+        document.elementFromPoint(clientX, clientY)!.dispatchEvent(new PointerEvent('click', tap));
+      }
+    },
+    [trash, title],
+  );
+  await expect(card(page, 'A0002')).toHaveCount(0);
+  await expect(popup).toBeHidden();
+});
+
 test('units come, take lines, fold and go', async ({ page }) => {
   await page.goto(`${contract}?lines=1&groups=2`);
   await expect(page.getByRole('button', { name: '删除唛头单元' })).toHaveCount(1);

@@ -12,24 +12,38 @@ addEventListener('pointerdown', ({ pointerType }) => (pressed = pointerType), tr
 export const isSecondTap = ({ detail, pointerType = pressed, timeStamp }: PointerEvent, before: number) =>
   pointerType === 'mouse' ? detail > 1 : timeStamp - before < QUICK;
 
+let last = { timeStamp: -Infinity, clientX: 0, clientY: 0, top: undefined as unknown, hasMoved: false };
+
+/** The tap has removed a row, and those below it move up under the finger. */
+export const rowsMoved = () => (last.hasMoved = true);
+
+/** Whether the tap is meant for what is no longer there. */
+function isLate(tap: PointerEvent) {
+  const isNear = Math.hypot(tap.clientX - last.clientX, tap.clientY - last.clientY) < NEAR;
+  return isSecondTap(tap, last.timeStamp) && (last.hasMoved || (isNear && last.top !== whatIsOnTop()));
+}
+
+/** What slides in takes no taps until it stands (`settle` in the theme): they land on what darkens the page meanwhile. */
+const isTooSoon = ({ target }: Event) => (target as Element).matches('.van-overlay[class*="-enter-active"]');
+
 /**
- * What slides in takes no taps until it stands (`settle` in the theme). This keeps them from what comes to light when
- * something closes: a double tap on the 确定 of a picker must not press the 提交 of the form below.
+ * Keeps quick taps from what comes to light when something closes, as well: a double tap on the 确定 of a picker must not
+ * press the 提交 of the form below.
  */
 export function watchDoubleTaps() {
-  let last = { timeStamp: -Infinity, clientX: 0, clientY: 0, top: whatIsOnTop() };
   addEventListener(
     'click',
     event => {
       const tap = event as PointerEvent;
       // Keys click, too.
       if (!tap.detail) return;
-      const { timeStamp, clientX, clientY } = tap;
-      const isNear = Math.hypot(clientX - last.clientX, clientY - last.clientY) < NEAR;
-      if (isNear && isSecondTap(tap, last.timeStamp) && last.top !== whatIsOnTop()) {
+      if (isLate(tap) || isTooSoon(tap)) {
         event.preventDefault();
         event.stopImmediatePropagation();
-      } else last = { timeStamp, clientX, clientY, top: whatIsOnTop() };
+        return;
+      }
+      const { timeStamp, clientX, clientY } = tap;
+      last = { timeStamp, clientX, clientY, top: whatIsOnTop(), hasMoved: false };
     },
     true,
   );
