@@ -4,7 +4,7 @@ import type { Rows } from '@/api/endpoint';
 import { getStockList } from '@/api/lots';
 import { askFor } from '@/components/TalmUI/form/documentForm/missingField';
 import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
-import { isNumberInput } from '@/components/TalmUI/lines/tl_formTable/typedNumber';
+import { isNumberInput } from '@/platform/typedInputs';
 import { pickLots } from '@/components/TalmUI/picker/pick';
 import { useCodes, type Lookup } from '@/components/TalmUI/scan/codes';
 import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';

@@ -4,7 +4,7 @@
  */
 import { onMounted, onUnmounted } from 'vue';
 import { onShow, pagesAside, usePage } from '@/platform/pageStack';
-import { isNumberInput } from '../lines/tl_formTable/typedNumber';
+import { isNumberInput } from '@/platform/typedInputs';
 
 /** Who has no use for a code passes it on to those that came before; false when there is nobody. */
 type Heard = (code: string, passOn: () => boolean) => void;

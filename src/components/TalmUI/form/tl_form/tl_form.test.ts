@@ -5,12 +5,14 @@ import { $bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import { keepDictionary } from '@/utils/dictionary';
 import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
+import { watchInputs } from '@/platform/typedInputs';
 import tl_form from './tl_form.vue';
 import type { fieldObj } from './types';
 import { fieldsByName, fillFields, formFields, recordOf } from './values';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
 beforeEach(() => void vi.mocked(toast).mockClear());
+watchInputs();
 
 function open(structure: fieldObj[], props = {}, updated = () => {}) {
   const fields = reactive(structure);

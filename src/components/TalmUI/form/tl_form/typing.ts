@@ -5,9 +5,6 @@ export type inputType = 'number' | 'digit' | 'phone' | 'text';
 const keyboards = { number: 'numeric', digit: 'decimal', phone: 'tel', text: 'text' } as const;
 export const keyboard = (type: inputType = 'text') => keyboards[type];
 
-/** A pasted "1,200" or "１２" as a number is written. */
-export const plainDigits = (text: string) => text.normalize('NFKC').replace(/,(?=\d{3}(?!\d))/g, '');
-
 /** What is wrong with a number, such as "1.2.3", "1,000" or "5元". Few may be below 0. */
 export function numberFlaw({ inputType, value, canBeNegative }: NumberInput) {
   if (inputType !== 'digit' && inputType !== 'number') return '';

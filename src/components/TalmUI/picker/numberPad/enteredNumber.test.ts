@@ -1,12 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import { gateway } from '@/utils/gateway';
-import { enteredNumber, finishedNumber } from './enteredNumber';
+import { enteredNumber } from './enteredNumber';
 
 vi.mock('@/platform/feedback', () => ({ toast: () => undefined }));
 
 test.each([
   ['12.5.', '12.5', '12.5', false],
   ['-3', '', '3', false],
+  // The 1 of 100, to make 200 of it.
+  ['00', '100', '00', false],
+  ['05', '0', '5', false],
   ['12345678901', '1234567890', '1234567890', true],
   // Longer than what can be typed, as a price from the server may be.
   ['1234.567890123', '1234.56789012', '1234.56789012', true],
@@ -15,12 +18,4 @@ test.each([
   const told = vi.spyOn(gateway, 'toast').mockClear();
   expect(enteredNumber(typed, before, 10)).toBe(kept);
   expect(told).toHaveBeenCalledTimes(Number(isRefused));
-});
-
-test.each([
-  ['0.', ''],
-  ['12.', '12'],
-  ['0', '0'],
-])('%s is finished as "%s"', (text, finished) => {
-  expect(finishedNumber(text)).toBe(finished);
 });

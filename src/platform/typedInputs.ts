@@ -1,0 +1,73 @@
+/** Typing, before the controls of a page hear of it: they find a number in an input for numbers. */
+import { finishedNumber, plainPhone, typedNumber } from './typedText';
+
+export const isNumberInput = (target: unknown): target is HTMLInputElement =>
+  target instanceof HTMLInputElement && /decimal|numeric|none/.test(target.inputMode);
+
+/** What is typed or scanned then replaces the text that stands there. */
+export function selectText(target: HTMLInputElement) {
+  target.select();
+  // On some phones the tap that led here sets the caret at last. Once something is typed, a tap may do so.
+  let selecting: ReturnType<typeof setTimeout> | undefined;
+  const again = () => (selecting = setTimeout(() => target.select()));
+  const typed = () => {
+    clearTimeout(selecting);
+    target.removeEventListener('click', again);
+  };
+  target.addEventListener('click', again, { once: true });
+  target.addEventListener('input', typed, { once: true });
+}
+
+/** A 5 typed before a 0 would be 50. */
+export function selectNumber({ target }: Event) {
+  if (isNumberInput(target)) selectText(target);
+}
+
+function keepNumber(input: HTMLInputElement) {
+  const { value } = input;
+  const before = value.slice(0, input.selectionStart!);
+  // Who makes 200 of 100 deletes the 1 first: the zeros behind the caret wait for the 2.
+  const text = typedNumber(value, before !== value);
+  if (text === value) return;
+  input.value = text;
+  const caret = before === value ? text.length : typedNumber(before, true).length;
+  input.setSelectionRange(caret, caret);
+}
+
+const tell = (input: HTMLInputElement) => input.dispatchEvent(new Event('input', { bubbles: true }));
+
+function typed(event: Event) {
+  if (!isNumberInput(event.target)) return;
+  // What is still composed is no number yet, and a control that wrote into its input would end the composing.
+  if ((event as InputEvent).isComposing) event.stopPropagation();
+  else keepNumber(event.target);
+}
+
+function finish(input: HTMLInputElement) {
+  const { value } = input;
+  if (isNumberInput(input)) input.value = finishedNumber(value);
+  if (input.inputMode === 'tel') input.value = plainPhone(value);
+  if (input.value !== value) tell(input);
+}
+
+/** The input that stays in use while the phone shows another app: that is no leaving, and coming back no new visit. */
+let kept: EventTarget | null = null;
+
+function left(event: Event) {
+  const { target } = event;
+  if (!(target instanceof Element)) return;
+  kept = target === document.activeElement ? target : null;
+  if (kept) event.stopPropagation();
+  else if (target instanceof HTMLInputElement) finish(target);
+}
+
+const entered = (event: Event) => event.target === kept && event.stopPropagation();
+
+export function watchInputs() {
+  const hear = (names: string, listener: (event: Event) => void) =>
+    names.split(' ').forEach(name => addEventListener(name, listener, true));
+  hear('input', typed);
+  hear('compositionend', ({ target }) => isNumberInput(target) && tell(target));
+  hear('blur focusout', left);
+  hear('focus focusin', entered);
+}
