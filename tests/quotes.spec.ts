@@ -113,7 +113,7 @@ test('an edited quote can be saved once it has loaded; a product on two of its l
 
   await lines(page).nth(1).getByTitle('修改起订量').click();
   await button(page, '删除一位').click();
-  await enter(page, '5');
+  await enter(page, '35');
   await lines(page).first().getByRole('button', { name: /^删除/ }).click();
   await button(page, '确定').click();
   await button(page, '添加商品').click();

@@ -1,4 +1,5 @@
 /** Deliveries and returns, as the track pages of customers and orders show them. */
+import { amountText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DeliveredBatch, ReturnedGoods } from '@/records/history';
 
@@ -12,7 +13,7 @@ export const deliveryFacts: CardLines<DeliveredBatch> = {
   收货人: 'consignee',
   收货电话: 'consigneePhone',
   总数量: 'numDisplay',
-  总金额: 'totalAmt',
+  总金额: amountText('totalAmt'),
 };
 
 /** Its lines name the return that they stand in. */
@@ -26,9 +27,9 @@ export const returnFacts: CardLines<ReturnedGoods> = {
   业务员: 'dealBy.name',
   联系人: 'contacter',
   联系人手机号: 'contacterPhone',
-  实退金额: 'actualAmt',
+  实退金额: amountText('actualAmt'),
   结算账户: 'fiAccountName',
-  其他费用: 'otherAmt',
+  其他费用: amountText('otherAmt'),
   总数量: 'numDisplay',
-  总金额: 'totalAmt',
+  总金额: amountText('totalAmt'),
 };

@@ -1,7 +1,7 @@
 /** What has happened with a customer, kind by kind. */
 import { getCrmCustomerTrackList } from '@/api/crm';
 import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
-import { dictText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { amountText, dictText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { HistoryKind } from '@/components/TalmUI/view/history/history';
 import { auditStates, LEAD } from '@/records/codes';
@@ -18,7 +18,7 @@ import type {
 import type { Quote } from '@/records/quotes';
 import type { SalesOrder } from '@/records/sales';
 import { deliveryFacts, returnFacts, returnNumber } from '@/subPackage/salesManagement/history';
-import { numSub } from '@/utils/numbers';
+import { money, numSub } from '@/utils/numbers';
 
 const person: CardLines<KnownPerson> = {
   手机: 'mobile',
@@ -34,13 +34,13 @@ const consignees: HistoryKind<KnownPerson> = { targetType: 'consignee', title: '
 const creditChanges: HistoryKind<CreditChange> = {
   targetType: 'credit',
   lines: {
-    '总额度(变更前)': 'beforeChangeAmtTotal',
-    '可用额度(变更前)': change => numSub(change.beforeChangeAmtTotal, change.beforeChangeAmtUsed),
-    '已用额度(变更前)': 'beforeChangeAmtUsed',
-    变更额度: 'creditChangeAmount',
-    '总额度(变更后)': 'afterChangeAmtTotal',
-    '可用额度(变更后)': change => numSub(change.afterChangeAmtTotal, change.afterChangeAmtUsed),
-    '已用额度(变更后)': 'afterChangeAmtUsed',
+    '总额度(变更前)': amountText('beforeChangeAmtTotal'),
+    '可用额度(变更前)': change => money(numSub(change.beforeChangeAmtTotal, change.beforeChangeAmtUsed)),
+    '已用额度(变更前)': amountText('beforeChangeAmtUsed'),
+    变更额度: amountText('creditChangeAmount'),
+    '总额度(变更后)': amountText('afterChangeAmtTotal'),
+    '可用额度(变更后)': change => money(numSub(change.afterChangeAmtTotal, change.afterChangeAmtUsed)),
+    '已用额度(变更后)': amountText('afterChangeAmtUsed'),
     变更原因: 'creditChangeReason',
     变更人: 'createBy.name',
     变更时间: 'createDate',
@@ -63,7 +63,7 @@ const quotes: HistoryKind<ListedQuote> = {
     客户: ({ isFormalCustomer, crmClue, customer }) => (isFormalCustomer == LEAD ? crmClue : customer)?.name,
     业务员: ({ isDealByEmployee, ownBy, dealBy }) => (isDealByEmployee === '1' ? ownBy : dealBy)?.name,
     总数量: 'numDisplay',
-    总金额: 'amount',
+    总金额: amountText('amount'),
     审核人: 'auditBy.name',
     审核状态: ({ status }) => stepText(auditStates, status),
     审核时间: 'auditDate',
@@ -77,9 +77,9 @@ const orders: HistoryKind<SalesOrder> = {
   lines: {
     订单单号: 'no',
     订单日期: 'startDate',
-    定金总额: 'depositTotal',
+    定金总额: amountText('depositTotal'),
     总数量: 'numDisplay',
-    总金额: 'totalAmt',
+    总金额: amountText('totalAmt'),
     销货类型: dictText('order_status', 'orderStatus'),
     业务员: 'dealBy.name',
     联系人: 'contacterName',
@@ -100,10 +100,10 @@ const received: HistoryKind<Settled> = {
     单号: 'no',
     结款方式: settlement,
     款项类型: 'costBase.name',
-    应收金额: 'actualAmt',
-    已收金额: 'cashierAmt',
-    红冲金额: 'reverseAmt',
-    差额: 'diffAmt',
+    应收金额: amountText('actualAmt'),
+    已收金额: amountText('cashierAmt'),
+    红冲金额: amountText('reverseAmt'),
+    差额: amountText('diffAmt'),
     结账状态: dictText('fi_cost_status', 'inventoryStatus'),
   },
 };
@@ -114,17 +114,17 @@ const paid: HistoryKind<Settled> = {
     单号: 'no',
     结款方式: settlement,
     款项类型: 'costBase.name',
-    应付金额: 'amount',
-    实际已付: 'cashierAmt',
-    预付金额: 'beforeAmt',
-    应收对冲: 'oppositeAmt',
-    红冲金额: 'reverseAmt',
+    应付金额: amountText('amount'),
+    实际已付: amountText('cashierAmt'),
+    预付金额: amountText('beforeAmt'),
+    应收对冲: amountText('oppositeAmt'),
+    红冲金额: amountText('reverseAmt'),
   },
 };
 
 const opportunities: HistoryKind<Opportunity> = {
   targetType: 'chance',
-  lines: { 商机编号: 'opportunityNumber', 可能性: 'probability', 预计金额: 'expectedAmount' },
+  lines: { 商机编号: 'opportunityNumber', 可能性: 'probability', 预计金额: amountText('expectedAmount') },
 };
 const followUps: HistoryKind<FollowUp> = {
   targetType: 'record',

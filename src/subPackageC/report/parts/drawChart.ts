@@ -3,6 +3,7 @@ import { BarChart, LineChart } from 'echarts/charts';
 import { DataZoomInsideComponent, GridComponent, LegendComponent, TooltipComponent } from 'echarts/components';
 import { init, use } from 'echarts/core';
 import { CanvasRenderer } from 'echarts/renderers';
+import { money, type Operand } from '@/utils/numbers';
 
 use([BarChart, LineChart, DataZoomInsideComponent, GridComponent, LegendComponent, TooltipComponent, CanvasRenderer]);
 
@@ -11,7 +12,7 @@ export interface Series {
   values: unknown[];
   /** Columns; lines otherwise. */
   isBar?: boolean;
-  /** Per cent, on an axis of their own. */
+  /** Per cent, on an axis of their own; amounts otherwise. */
   isRate?: boolean;
   color?: string;
 }
@@ -60,6 +61,7 @@ export function drawChart(place: HTMLElement, data: ChartData, inView: number) {
       backgroundColor: 'rgb(0 0 0 / 75%)',
       borderWidth: 0,
       textStyle: { color: '#fff' },
+      valueFormatter: (value: Operand) => (value == null ? '--' : money(value)),
     },
     dataZoom: { type: 'inside', zoomLock: true, ...viewOf(data, inView) },
     xAxis: { type: 'category', data: periods, axisLabel: { fontSize: 12, interval: 0, formatter: shortPeriod } },

@@ -58,6 +58,14 @@ export const marked =
     return text && before + text + after;
   };
 
+/** An amount of money with its cents; nothing without one. */
+export const amountText =
+  <Of = AnyRecord>(name: FieldName<NoInfer<Of>>) =>
+  (row: Of) => {
+    const text = fieldText(row, name);
+    return text && money(text);
+  };
+
 /** The dictionary's text for the code in a field; a code that the dictionary lacks shows as it came. */
 export const dictText =
   <Of = AnyRecord>(dictionary: DictionaryName, name: FieldName<NoInfer<Of>>) =>

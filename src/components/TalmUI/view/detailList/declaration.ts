@@ -12,6 +12,8 @@ export interface DetailLines<Line = AnyRecord, Group = AnyRecord> {
   figures?: CardText<Line>[];
   /** Money at the right of them. */
   amount?: CardText<Line>;
+  /** The same where a line has a price and comes to nothing yet. It stands as it was quoted, also below a cent. */
+  price?: CardText<Line>;
   /** What an open line tells. */
   details: CardLines<Line>;
   /** Lines that belong together; the list then holds the groups. */

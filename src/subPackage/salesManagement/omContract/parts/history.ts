@@ -1,5 +1,5 @@
 /** What followed from a sales order: the further tabs of its track page. */
-import { codeText, dictText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { amountText, codeText, dictText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { operationLog, type HistoryKind } from '@/components/TalmUI/view/history/history';
 import { auditStates } from '@/records/codes';
@@ -136,11 +136,11 @@ const receivables: HistoryKind<Settled> = {
     结算单位: 'settleUnitName',
     结款方式: settlementMode,
     款项类型: 'costBase.name',
-    应收金额: 'actualAmt',
-    已收金额: 'cashierAmt',
-    预收金额: 'beforeAmt',
-    应付对冲: 'oppositeAmt',
-    红冲金额: 'reverseAmt',
+    应收金额: amountText('actualAmt'),
+    已收金额: amountText('cashierAmt'),
+    预收金额: amountText('beforeAmt'),
+    应付对冲: amountText('oppositeAmt'),
+    红冲金额: amountText('reverseAmt'),
     结款状态: paid,
     对账状态: dictText('statement_status', 'statementStatus'),
     交换状态: 'exchangeStatus',
@@ -157,11 +157,11 @@ const payables: HistoryKind<Settled> = {
     结算单位: 'settleUnitName',
     结款方式: settlementMode,
     付款类型: 'costBase.name',
-    应付金额: 'amount',
-    已付金额: 'cashierAmt',
-    预付金额: 'beforeAmt',
-    应付对冲: 'oppositeAmt',
-    红冲金额: 'reverseAmt',
+    应付金额: amountText('amount'),
+    已付金额: amountText('cashierAmt'),
+    预付金额: amountText('beforeAmt'),
+    应付对冲: amountText('oppositeAmt'),
+    红冲金额: amountText('reverseAmt'),
     审核状态: ({ auditStatus }) => stepText(auditStates, auditStatus),
     结款状态: paid,
     制单人: 'createBy.name',
@@ -192,7 +192,7 @@ const reminders: HistoryKind<Reminder> = {
   lines: {
     跟进流水: 'no',
     跟进时间: 'createDate',
-    定金总额: 'depositTotal',
+    定金总额: amountText('depositTotal'),
     发货案件: 'content',
     订单号: 'omContractNo',
     客户名称: 'customer.name',

@@ -1,5 +1,5 @@
 /** What followed from a purchase order: the further tabs of its track page. */
-import { codeText, dictText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { amountText, codeText, dictText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { operationLog, type HistoryKind } from '@/components/TalmUI/view/history/history';
 import { auditStates } from '@/records/codes';
@@ -15,7 +15,7 @@ const receipts: HistoryKind<PurchaseReceipt> = {
     进货日期: 'dealDate',
     供应商: 'wmsSupplier.name',
     进货数量: 'numDisplay',
-    进货金额: 'purchaseAmt',
+    进货金额: amountText('purchaseAmt'),
     打印次数: 'printCount',
     审核状态: ({ state }) => stepText(auditStates, state),
     备注: { text: 'remarks', isLongText: true },
@@ -33,7 +33,7 @@ const returns: HistoryKind<PurchaseReturn> = {
     联系人: 'contacter',
     联系电话: 'contacterPhone',
     退货数量: 'numDisplay',
-    退货金额: 'amount',
+    退货金额: amountText('amount'),
     打印次数: 'printCount',
     采购员: 'dealBy.name',
     审核状态: ({ state }) => stepText(auditStates, state),
@@ -72,7 +72,12 @@ const debts: CardLines<Settled> = {
 const receivables: HistoryKind<Settled> = {
   targetType: 'receivablesOpen',
   title: 'no',
-  lines: { ...debts, 应收金额: 'actualAmt', 已收金额: 'cashierAmt', 收款到期日期: 'expireDate' },
+  lines: {
+    ...debts,
+    应收金额: amountText('actualAmt'),
+    已收金额: amountText('cashierAmt'),
+    收款到期日期: 'expireDate',
+  },
 };
 
 const payables: HistoryKind<Settled> = {
@@ -80,8 +85,8 @@ const payables: HistoryKind<Settled> = {
   title: 'no',
   lines: {
     ...debts,
-    应付金额: 'amount',
-    已付金额: 'cashierAmt',
+    应付金额: amountText('amount'),
+    已付金额: amountText('cashierAmt'),
     状态: dictText('fi_receipt_status', 'receiptStatus'),
   },
 };
