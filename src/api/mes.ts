@@ -1,6 +1,7 @@
 /** Production: dispatch orders, work reports, flow cards, and who and what does the work. */
 import type { Named } from '@/records/common';
-import type { AnyRecord, Partly } from '@/records/fields';
+import type { Partly } from '@/records/fields';
+import type { Followed } from '@/records/history';
 import type { DispatchOrder, FlowCard, OpenDispatchLine, Technology, WorkReport, WorkStep } from '@/records/production';
 import { cachedPost, change, post, save, type One, type Rows } from './endpoint';
 
@@ -16,7 +17,7 @@ export const mesDispatchWorkAudit = change(`${DISPATCH}/ajaxAudit`);
 export const mesDispatchWorkRevoke = change(`${DISPATCH}/ajaxRevoke`);
 export const mesDispatchWorkDelete = change(`${DISPATCH}/ajaxDelete`);
 /** What followed from a dispatch order, one kind at a time. No page asks for it. */
-export const mesDispatchWorkTrackList = post<Rows<AnyRecord>>(`${DISPATCH}/getInfoByPurchase`);
+export const mesDispatchWorkTrackList = post<Rows<Followed>>(`${DISPATCH}/getInfoByPurchase`);
 
 /** Process lines of work orders that can be dispatched or reported. */
 export const selectTechnologyDetailListData = post<Rows<WorkStep>>(`${DISPATCH}/selectTechnologyDetailListData`);

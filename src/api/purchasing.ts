@@ -1,5 +1,6 @@
 /** Purchasing: orders, receipts and returns. */
-import type { AnyRecord, Partly } from '@/records/fields';
+import type { Partly } from '@/records/fields';
+import type { Followed } from '@/records/history';
 import type {
   LineToBuy,
   PurchaseOrder,
@@ -27,7 +28,7 @@ export const wmsPurchaseDelete = change(`${PURCHASE}/ajaxDelete`);
 export const wmsPurchaseAudit = change(`${PURCHASE}/ajaxAudit`);
 export const wmsPurchaseRevoke = change(`${PURCHASE}/ajaxRevoke`);
 /** What followed from an order, by `targetType`. */
-export const wmsPurchaseTrackList = post<Rows<AnyRecord>>(`${PURCHASE}/getInfoByPurchase`);
+export const wmsPurchaseTrackList = post<Rows<Followed>>(`${PURCHASE}/getInfoByPurchase`);
 
 /** What is to be bought for sales orders, and their numbers. */
 export const getContractDetail = post<One<{ omContractDetailList?: LineToBuy[] }>>(

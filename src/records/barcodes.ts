@@ -65,7 +65,7 @@ export interface LabelledGoods {
   /** Of the goods, or of the line that was chosen. */
   id: string;
   goodsId: string;
-  goodsType: string;
+  goodsType: Code;
   billNo: string;
   billDate: Day;
   /** How many codes. */

@@ -5,10 +5,13 @@ export type Quantity = number | string;
 export type Money = number | string;
 /** "2027-01-31", in places with a time. */
 export type Day = string;
+/**
+ * What the server has a list of: the entry of a dictionary by its value, or the step that a document has reached.
+ * Servers may write it as a number, too: `codeNames` has its name.
+ */
+export type Code = string & { readonly code?: never };
 /** "1" or "0". */
-export type Flag = string;
-/** The entry of a dictionary, by its value. */
-export type Code = string;
+export type Flag = Code;
 /** Paths of pictures, joined by ";". */
 export type Pictures = string;
 /** "name,size,type,path", joined by ";". */
@@ -42,7 +45,7 @@ export interface SavedCategory extends Named {
   sort: Quantity;
   parent: Named;
   /** Of goods: their kind. */
-  type?: string;
+  type?: Code;
   readonly?: string;
   /** Of customers: entry of `customer_type`. */
   saleType?: Code;
@@ -50,5 +53,5 @@ export interface SavedCategory extends Named {
 
 /** The open tab of a list: which of them are asked for. */
 export interface PageStatus {
-  page: { pageStatus: string };
+  page: { pageStatus: Code };
 }

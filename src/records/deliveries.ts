@@ -68,7 +68,7 @@ export interface SalesDelivery extends Stamped, Receiver {
   id: string;
   no: string;
   /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
-  type: string;
+  type: Code;
   /** 0 未审核, 1 已审核. */
   status: Flag;
   dealDate: Day;
@@ -159,7 +159,7 @@ export interface SalesReturn extends Stamped, Contact {
   id: string;
   no: string;
   /** As with deliveries. */
-  type: string;
+  type: Code;
   status: Flag;
   dealDate: Day;
   customer: Customer;
@@ -172,9 +172,9 @@ export interface SalesReturn extends Stamped, Contact {
   /** Whether as much is delivered anew. */
   isUpdateOrder: Flag;
   /** Rebates: 0 不参与返利, 1 参与返利, 2 按销货日期参与返利. */
-  isRebateCalc: string;
+  isRebateCalc: Code;
   /** Where the goods go: 0 scrap, 1 stock for their order, 2 common stock. */
-  returnManner: string | number;
+  returnManner: Code;
   /** What the customer gets back. */
   actualAmt: Money;
   fiAccount?: Named;
@@ -238,7 +238,7 @@ export interface OrderedLineSearch extends Asking, GoodsSearch {
   searchGoodMainNo: string;
   omContract: {
     customer: { id: string; name: string };
-    type: string;
+    type: Code;
     searchNo: string;
     beginStartdate: Day;
     endStartdate: Day;

@@ -1,5 +1,7 @@
 /** The server's dictionaries: short lists of codes with their texts. The types find a misspelt name. */
 
+import type { Code } from './common';
+
 /** In the order in which the app asks for them after a login; a + marks those that are led by the empty choice. */
 export const dictionaries = [
   'outstock_type+',
@@ -66,7 +68,7 @@ export const dictionaries = [
 export interface DictionaryEntry {
   id: string;
   label: string;
-  value: string;
+  value: Code;
   customDevId?: string;
 }
 

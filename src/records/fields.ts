@@ -48,8 +48,10 @@ type Nested<Value> =
   NonNullable<Value> extends readonly unknown[] | string | number | boolean ? never : NonNullable<Value>;
 
 /** A record as it may come: the server leaves out what it has no value for. */
-export type Partly<Of> = Of extends readonly (infer One)[]
-  ? Partly<One>[]
-  : Of extends object
-    ? { [Name in keyof Of]?: Partly<Of[Name]> }
-    : Of;
+export type Partly<Of> = Of extends string
+  ? Of
+  : Of extends readonly (infer One)[]
+    ? Partly<One>[]
+    : Of extends object
+      ? { [Name in keyof Of]?: Partly<Of[Name]> }
+      : Of;

@@ -1,18 +1,18 @@
 /** The cashier's book, the accounts and categories that it names, and what was written off against its entries. */
-import type { Day, Flag, Money, Named, Stamped } from './common';
+import type { Code, Day, Flag, Money, Named, Stamped } from './common';
 
 export interface CashierEntry extends Stamped {
   id: string;
   no: string;
   /** Kind of entry: 0 现金, 1 银行存款, 2 借贷款, 3 调拨款. */
-  customizedType: string;
+  customizedType: Code;
   dealDate: Day;
   notes: string;
   fiCostBase?: FundCategory;
   fiFinanceAccount?: Named;
   customer?: Named;
   /** Whom money comes from or goes to: 0 customer, 1 supplier, 2 anybody else, 3 lender. */
-  settleUintType: string;
+  settleUintType: Code;
   /** Of customers and suppliers alone. */
   settleUnitId: string;
   settleUnitName: string;
@@ -24,10 +24,10 @@ export interface CashierEntry extends Stamped {
   loanAmount: Money;
   /** Lists alone: what moved, and 0 when it came in, 1 when it went out. */
   amount: Money;
-  loanType: string;
+  loanType: Code;
   auditStatus: Flag;
   /** 0 not written off, 1 in part, 2 wholly. */
-  approvalStatus: string;
+  approvalStatus: Code;
   approvalAmount: Money;
   /** Two reviews, one after the other. */
   reviewStatus: Flag;
@@ -37,7 +37,7 @@ export interface CashierEntry extends Stamped {
   reviewUser2: string;
   reviewDate2: string;
   /** 0 open, 1 ended, 2 ended by hand. */
-  endStatus: string;
+  endStatus: Code;
   endBy?: Named;
   endDate: string;
   endReason: string;
@@ -80,7 +80,7 @@ export interface FundCategory extends Named {
   /** "0" at the top. */
   pId: string;
   /** Whether it takes money in ("0"), out ("1") or both (empty). */
-  debitCredit?: string;
+  debitCredit?: Code;
 }
 
 /** What entries of one kind can be booked under: ids joined by ",", empty for all. */

@@ -6,7 +6,7 @@ import type { Shelf } from './stock';
 /** What products and materials have in common. */
 export interface Goods extends Named, Stamped {
   /** Which of the four kinds. */
-  type: string;
+  type: Code;
   auditStatus: Flag;
   spec: string;
   weight: Quantity;
@@ -106,7 +106,7 @@ export interface Product extends Goods {
   customerRemarks: string;
   minPrice: Money;
   /** Below that price: 0 nothing, 1 a warning, 2 a refusal. */
-  isPriceControl: string | number;
+  isPriceControl: Code;
   isPriceControlShow: string;
   orderUnit?: Named;
 }
@@ -231,7 +231,7 @@ export type GoodsInStock = (Product | Material) & { wmsStock?: TotalStock };
 
 /** What their list is asked by. */
 export interface GoodsSearch {
-  type: string;
+  type: Code;
   searchNoAndNameAndMainNo: string;
   productNo: string;
   productName: string;

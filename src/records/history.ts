@@ -79,7 +79,7 @@ export interface MouldingGivenOut {
   no: string;
   date: Day;
   customer?: Named;
-  source: string;
+  source: Code;
   /** Entry of `settlement_mode`. */
   settlementMode: Code;
   mould?: { no: string; name: string; repeatNo: string };
@@ -178,3 +178,20 @@ export interface FollowUp {
   recordDate: Day;
   content: string;
 }
+
+/** Any of them. */
+export type Followed =
+  | DeliveredBatch
+  | ReturnedGoods
+  | WorkOrdered
+  | WorkGivenOut
+  | MouldingGivenOut
+  | GoodsBought
+  | Settled
+  | GoodsMoved
+  | Reminder
+  | LogEntry
+  | KnownPerson
+  | CreditChange
+  | Opportunity
+  | FollowUp;

@@ -18,7 +18,7 @@ interface Terms {
   /** Single deliveries: so many days after the exchange of the bills. */
   settleAccountsSinglePayment: Quantity;
   /** By the month: 0 this month, 1 the next, up to 5. */
-  settleAccountsMonth: string;
+  settleAccountsMonth: Code;
   /** The day of that month. */
   settleAccountsMonthPayment: Quantity;
 }
@@ -28,13 +28,13 @@ interface Terms {
  * keeps Saturday under `singleSunday` and Sunday under `singleSaturday`.
  */
 interface BillDays {
-  singleMonday: string;
-  singleTuesday: string;
-  singleWednesday: string;
-  singleThursday: string;
-  singleFriday: string;
-  singleSunday: string;
-  singleSaturday: string;
+  singleMonday: Code;
+  singleTuesday: Code;
+  singleWednesday: Code;
+  singleThursday: Code;
+  singleFriday: Code;
+  singleSunday: Code;
+  singleSaturday: Code;
 }
 
 export interface Customer extends Named, Stamped, Terms, BillDays {
@@ -78,7 +78,7 @@ export interface Customer extends Named, Stamped, Terms, BillDays {
   /** Cash on delivery: so many days until it is asked for. */
   cashDeliveryDay: Quantity;
   /** 0 not audited, 1 audited. Lists carry the text. */
-  status: string;
+  status: Code;
   /** "1" for one who was given up. */
   delFlag: Flag;
 }
@@ -164,5 +164,5 @@ export interface BankCard {
   bankAccount: string;
   payee: string;
   remarks: string;
-  isDefault: boolean | string;
+  isDefault: Flag;
 }

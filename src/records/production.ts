@@ -1,5 +1,5 @@
 /** Production: work orders with their steps, dispatch orders for steps, and work reports on what was made of them. */
-import type { Code, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
+import type { Code, Day, Money, Named, PageStatus, Quantity, Stamped } from './common';
 import type { AnyGoods, Product } from './goods';
 
 /** A kind of work, such as 整机装配. Work orders have one for each of their steps. */
@@ -73,9 +73,9 @@ export interface WorkStepSearch {
 /** A work order with all of its steps, and how far the current one is. */
 export interface FlowCard extends WorkOrder, Progress {
   /** 0 nothing is dispatched yet, 1 work has begun. */
-  progressStatus: string;
+  progressStatus: Code;
   /** Of work that has begun: 0 under way, 1 done, 2 ended by hand. */
-  state: string;
+  state: Code;
   wmsProduct?: Product;
   pdmTechnology?: Technology;
   planDateStart: Day;
@@ -91,7 +91,7 @@ export interface FlowCardStep extends Pick<WorkStep, 'id' | 'pdmTechnology' | 'p
 
 export interface FlowCardSearch {
   /** 0 未派工, 1 派工中, 2 已完成, 3 异常结束. */
-  pageStatus: string;
+  pageStatus: Code;
   /** Number or product. */
   name: string;
   searchCode: string;
@@ -108,9 +108,9 @@ export interface DispatchOrder extends Stamped, Omit<Workers, 'wmsEquipment'> {
   /** Entry of `dispatchWork_source`: 0 for steps of work orders, 1 for goods of its own. */
   source: Code;
   /** 0 未审核, 1 已审核. */
-  status: string;
+  status: Code;
   /** 0 open, 1 ended, 2 ended by hand. */
-  endStatus: string;
+  endStatus: Code;
   planDateStart: Day;
   planDateEnd: Day;
   /** The server finds them in the reports. */
@@ -125,7 +125,6 @@ export interface DispatchOrder extends Stamped, Omit<Workers, 'wmsEquipment'> {
 export interface DispatchLine extends WorkLine {
   /** Its order, without lines. */
   mesWork: DispatchOrder;
-  delFlag: Flag | number;
   /** Its place, from 1. */
   sort: number;
 }
@@ -134,7 +133,7 @@ export interface DispatchLine extends WorkLine {
 export interface OpenDispatchLine extends DispatchLine {
   planDateStart: Day;
   planDateEnd: Day;
-  endStatus: string;
+  endStatus: Code;
 }
 
 /** What lists of dispatch orders and reports are asked by, beside their fields. */
@@ -150,7 +149,7 @@ export interface WorkReport extends Stamped, Workers {
   no: string;
   billDate: Day;
   /** What it reports on: 1 dispatch orders, 2 work orders. */
-  billType: string;
+  billType: Code;
   /** The same as a text. */
   billTypeShow: string;
   /** Number of the dispatch order or work order in the first batch. */
@@ -160,9 +159,9 @@ export interface WorkReport extends Stamped, Workers {
   defectiveNum: Quantity;
   remarks: string;
   /** 0 未审核, 1 已审核. */
-  status: string;
+  status: Code;
   /** 0 open, 1 ended, 2 ended by hand. */
-  endStatus: string;
+  endStatus: Code;
   mesWorkInBatchList: DispatchBatch[];
   mesWorkInProcessBatchList: StepBatch[];
   mesWorkInDetailList: ReportLine[];
@@ -200,7 +199,7 @@ export interface ReportLine extends WorkLine {
   /** What it was taken from: how far that is. */
   mesWorkDetail?: Pick<WorkLine, 'id' | 'arrangeNum' | 'fetchedNum' | 'finishNum'>;
   /** Paid by the piece (0) or by the hour (1). */
-  billingMethod: string;
+  billingMethod: Code;
   /** The price of a whole box. */
   priceTwo: Money;
   qualifiedNum: Quantity;

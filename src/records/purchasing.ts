@@ -16,7 +16,7 @@ interface Source {
 /** What the lines of all these documents have. */
 interface PurchasingLine extends Omit<GoodsLine, 'discount'> {
   /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
-  type: string;
+  type: Code;
   /** The price as it was agreed; some lines have it alone to show. */
   priceTwo: Money;
   /** Per cent of the price that is paid. */
@@ -77,10 +77,10 @@ export interface PurchaseOrder extends Stamped {
   id: string;
   no: string;
   /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件, 6 生产设备. */
-  type: string;
+  type: Code;
   auditStatus: Flag;
   /** 0 open, 1 ended, 2 ended by hand. */
-  endStatus: string;
+  endStatus: Code;
   dealDate: Day;
   deliverDate: Day;
   deliverAddr: string;
@@ -113,10 +113,10 @@ export interface PurchaseOrderLine extends PurchasingLine, ForOrder {
   /** What the supplier calls the goods. */
   displayName: string;
   netWeight: Quantity;
-  netWeightUnit: string;
+  netWeightUnit: Code;
   netWeightShow: string;
   roughWeight: Quantity;
-  roughWeightUnit: string;
+  roughWeightUnit: Code;
   roughWeightShow: string;
   deliveryDate: Day;
   /** Of the sales order. */
@@ -157,7 +157,7 @@ export interface PurchaseReceipt extends Stamped {
   id: string;
   no: string;
   /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
-  type: string;
+  type: Code;
   /** 0 未审核, 1 已审核. */
   state: Flag;
   dealDate: Day;
@@ -173,7 +173,7 @@ export interface ReceiptBatch {
   id: string;
   /** Its place from 1 when it is saved; the server puts the number of the receipt before it. */
   batchNo: string;
-  type: string;
+  type: Code;
   amount: Money;
   wmsPurchase: Source & Pick<PurchaseOrder, 'batchNo'>;
   wmsPurchaseIn: Source;
@@ -228,7 +228,7 @@ export interface PurchaseReturn extends Stamped {
   id: string;
   no: string;
   /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
-  type: string;
+  type: Code;
   /** 0 未审核, 1 已审核. */
   state: Flag;
   dealDate: Day;

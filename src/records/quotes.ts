@@ -10,7 +10,7 @@ export interface Quote extends Stamped {
   startdate: Day;
   enddate: Day;
   /** Whom it is for: 0 the customer, 1 the lead. Some servers send it as a number. */
-  isFormalCustomer: string | number;
+  isFormalCustomer: Code;
   customer?: Customer;
   crmClue?: Lead;
   /** Lists alone: the name of either. */
@@ -21,7 +21,7 @@ export interface Quote extends Stamped {
   remarks: string;
   status: Flag;
   /** 0 open, 1 ended. */
-  endStatus: string;
+  endStatus: Code;
   /** "10箱(240只)" */
   numDisplay: string;
   amount: Money;

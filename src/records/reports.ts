@@ -11,7 +11,7 @@ export interface DaysAsked {
 
 /** A line of a delivery ("0") or of a sales return ("1"), by `type`. */
 export interface SoldLine extends AnyGoods {
-  type: string;
+  type: Code;
   /** Number of its document. */
   no: string;
   customerName: string;
@@ -34,7 +34,7 @@ export interface SoldTotals {
 
 /** A line of a purchase ("0") or of goods sent back ("1"), by `type`; or several, put together. */
 export interface PurchasedLine extends AnyGoods {
-  type: string;
+  type: Code;
   num: Quantity;
   price: Money;
   discountRate: Quantity;
@@ -118,7 +118,7 @@ export interface Debt {
   statementStatus: Code;
   state: Code;
   /** 0 made by a document, 1 by hand. */
-  source: string;
+  source: Code;
   notes: string;
 }
 

@@ -1,5 +1,5 @@
 /** Sales orders. */
-import type { Attachments, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
+import type { Attachments, Code, Day, Flag, Money, Named, PageStatus, Quantity, Stamped } from './common';
 import type { GoodsLine, Product } from './goods';
 import type { Mark } from './marks';
 import type { Customer } from './partners';
@@ -8,13 +8,13 @@ export interface SalesOrder extends Stamped {
   id: string;
   no: string;
   /** Kind of its goods: 0 成品, 1 半成品, 2 原材料, 3 胶件. */
-  type: string;
+  type: Code;
   /** 0 未审核, 1 已审核; lists carry the text. */
-  status: string;
+  status: Code;
   /** 0 open, 1 ended, 2 ended by hand; lists carry the text. */
-  endStatus: string;
+  endStatus: Code;
   /** Entry of `order_status`. */
-  orderStatus: string;
+  orderStatus: Code;
   /** Its day. A saved order names it `startDate`. */
   dealDate: Day;
   startDate: Day;
@@ -24,7 +24,7 @@ export interface SalesOrder extends Stamped {
   /** Number of the order at the customer's. */
   customerOrderNo: string;
   depositTotal: Money;
-  settlementMode: string;
+  settlementMode: Code;
   contacterId: string;
   contacterName: string;
   contacterMobile: string;
@@ -65,9 +65,19 @@ export interface SalesOrderLine extends GoodsLine {
   remarks: string;
 }
 
+/** An order as it is saved. */
+export interface SavedOrder extends Omit<SalesOrder, 'omContractDetailList'> {
+  omContractDetailList: SavedOrderLine[];
+}
+
 /** A line as it is saved: with what the server needs to count in other units, too. */
 export interface SavedOrderLine extends Omit<SalesOrderLine, 'product'> {
-  product: Omit<Product, 'orderUnit'> & { orderUnit: LineUnit; stockUnit: LineUnit; referenceUnit: LineUnit };
+  product: Omit<Product, 'orderUnit' | 'isPriceControl'> & {
+    isPriceControl: 0;
+    orderUnit: LineUnit;
+    stockUnit: LineUnit;
+    referenceUnit: LineUnit;
+  };
   costPrice: Money;
   basicUnit: LineUnit;
   basicRatio: string;
@@ -86,8 +96,8 @@ interface LineUnit {
 }
 
 interface ScaleStrategy {
-  roundRules: string;
-  roundType: string;
+  roundRules: Code;
+  roundType: Code;
   scale: string;
 }
 

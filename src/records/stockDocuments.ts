@@ -20,7 +20,7 @@ export interface ScannedLine extends AnyGoods {
   barcodes: string;
   warehouse?: Shelf;
   /** Kind of its goods. */
-  type: string;
+  type: Code;
   /** The name of their unit. */
   unitType: string;
   /** What lies of them on that shelf. */
@@ -38,7 +38,7 @@ export interface SavedScannedLine extends Pick<ScannedLine, 'num' | 'barcodes' |
 
 interface SavedItem {
   id?: string;
-  type?: string;
+  type?: Code;
   unitType?: Partly<Named> | '';
 }
 
@@ -55,9 +55,9 @@ interface ScannedDocument extends Stamped {
   carLicenseNo: string;
   remarks: string;
   /** 0 made by the server from its plan, 1 by hand. */
-  source: string;
+  source: Code;
   /** "1": its goods were scanned. */
-  way: string;
+  way: Flag;
   /** Saved with the document; read by a call of its own. */
   codeWithScanDate: ScanTime[];
   auditStatus: Flag;
@@ -96,7 +96,7 @@ interface StockPlan {
   id: string;
   no: string;
   /** 0 nothing has come or gone yet, 1 a part has, 2 everything. */
-  status: string;
+  status: Code;
   dealDate: Day;
   createDate: string;
   /** The order that it follows from, and its kind: an entry of `bill_type`. */
@@ -128,7 +128,7 @@ export interface StockOutPlan extends StockPlan {
 }
 
 /** The type of counts and moves says which of a lot's quantities they change: 0 good, 1 defective, 2 waste. */
-type Condition = string;
+type Condition = Code;
 
 /** The quantity of a counted or moved line stands under its condition; the others are empty texts. */
 interface ByCondition {
@@ -150,7 +150,7 @@ export interface StockCount extends Stamped {
   why: string;
   remarks: string;
   /** 0 made from a stocktaking of the server, 1 by hand. */
-  source: string;
+  source: Code;
   state: Flag;
   num: Quantity;
   wmsAdjustStockDetailList: CountedLine[];
@@ -211,13 +211,13 @@ export interface SavedLot {
   product: SavedGoods & { no: string };
   material: SavedGoods & { code: string };
   /** Kind of its goods. */
-  type: string;
+  type: Code;
 }
 
 interface SavedGoods {
   id: string;
   name: string;
-  type: string;
+  type: Code;
   unitType: Named | string;
 }
 
@@ -240,13 +240,13 @@ export interface GoodsChange extends Stamped {
   why: string;
   remarks: string;
   /** "0" */
-  type: string;
+  type: Code;
   /** 0 made by the server for another document, 1 by hand. */
-  source: string;
+  source: Code;
   billType: Code;
   billNo: string;
   state: Flag;
-  endStatus: string;
+  endStatus: Code;
   /** How often it was printed. */
   print: Quantity;
   /** What is taken, and what it becomes. */
@@ -271,13 +271,13 @@ export interface StockLock extends Stamped {
   no: string;
   date: Day;
   /** 0 locks, 1 unlocks. Lists carry "冻结单" and "解冻单". */
-  lockType: string;
+  lockType: Code;
   /** Entry of `lock_type`: 0 made by the server, 1 by hand. */
   type: Code;
   wmsWarehouse?: Warehouse;
   remarks: string;
   state: Flag;
-  endStatus: string;
+  endStatus: Code;
   print: Quantity;
   /** Lists alone: who audited it, and when. */
   auditor?: Named;
@@ -311,7 +311,7 @@ export interface SavedLock extends Omit<StockLock, 'wmsLockDetailStockList'> {
 export interface SavedChangedLine extends Omit<ChangedLine, 'id' | 'product'>, Renewed {
   product: { id: string };
   /** Of which list it is: 0 for anybody, 1 what is taken, 2 for order lines. */
-  type: string;
+  type: Code;
   price: 0;
   costPrice: 0;
 }
@@ -386,7 +386,7 @@ export interface ScannedSearch extends QueryType {
 /** Of plans: their fields stand under `wmsInstock` or `wmsOutstock`. */
 export interface StockInPlanSearch extends QueryType {
   wmsInstock: {
-    status: string;
+    status: Code;
     beginDealDate: Day;
     endDealDate: Day;
     searchNo: string;
@@ -403,7 +403,7 @@ export interface StockInPlanSearch extends QueryType {
 
 export interface StockOutPlanSearch extends QueryType {
   wmsOutstock: {
-    status: string;
+    status: Code;
     beginDealDate: Day;
     endDealDate: Day;
     no: string;
@@ -425,7 +425,7 @@ export interface StockLotSearch {
   warehouseType: string;
   stockType: string;
   excludeIds: string;
-  billType: string;
+  billType: Code;
   searchNoAndNameAndMainNo: string;
   /** A scanned code; some calls name it `productId`. */
   goodsIds: string;

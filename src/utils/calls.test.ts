@@ -159,6 +159,17 @@ test('a cached reply answers before the call returns, for 600 s', async () => {
   expect(cache.get(genKey('/app/x', { type: 'b' }))).toBe('');
 });
 
+test('codes arrive as texts, however the server writes them, also from a reply that was kept as it came', async () => {
+  const heard: unknown[] = [];
+  const ask = () => cacheAjaxPost('/app/x', null, ({ data }) => heard.push(data.status));
+  server.mockReturnValue(answer({ code: 1, data: { status: 0 } }));
+  ask();
+  await settle();
+  cache.put('/app/x', { code: 1, data: { status: 1 } });
+  ask();
+  expect(heard).toEqual(['0', '1']);
+});
+
 test('a reply that arrives after signing out is not kept for the next user', async () => {
   server.mockImplementation(() => answer({ code: 1, list: ['of the first user'] }));
   const ok = vi.fn();

@@ -4,6 +4,7 @@ import { toast } from '@/platform/feedback';
 import type { Fields } from '@/platform/http';
 import { openPage, openPages, topPage } from '@/platform/pageStack';
 import { pageTable } from '@/platform/pageTable';
+import { asRecorded } from '@/records/asRecorded';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { gateway, NoAnswer, type CallOptions } from './gateway';
 import { hideLoading } from './pageFeedback';
@@ -107,7 +108,8 @@ const cached =
     const key = genKey(path, fields);
     const kept = cache.get(key);
     if (kept) {
-      ok?.(kept);
+      // An earlier version of the app may have kept it as it came.
+      ok?.(asRecorded(kept));
       return;
     }
     const token = gateway.getToken();

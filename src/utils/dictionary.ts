@@ -1,5 +1,6 @@
 /** Looks codes up in the dictionaries that the storage cache keeps. */
 import { ref, shallowReactive } from 'vue';
+import { asRecorded } from '@/records/asRecorded';
 import type { DictionaryName } from '@/records/dictionaries';
 import { cache } from './cache';
 
@@ -12,7 +13,7 @@ export const lateDictionaries = ref(0);
 
 export interface dictItem {
   text: string;
-  value: string | number;
+  value: string;
   customDevId?: string;
 }
 
@@ -29,7 +30,7 @@ export const whenMissing = (fetch: typeof fetchMissing) => void (fetchMissing = 
 /** All its codes, once it has come. */
 export function findDictionary(key: DictionaryName): dictItem[] | undefined {
   arrivals.get(key);
-  const list = cache.get(key);
+  const list = asRecorded(cache.get(key));
   if (Array.isArray(list)) return list;
   missed.add(key);
   fetchMissing(key);

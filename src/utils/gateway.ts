@@ -1,6 +1,7 @@
 /** Every server call leaves the phone here; keeps the login records. */
 import { ACCOUNT_ID, interfaceUrl } from '@/config';
 import { toast as showToast } from '@/platform/feedback';
+import { asRecorded } from '@/records/asRecorded';
 import type { Partly } from '@/records/fields';
 import type { Login, UserInfo } from '@/records/login';
 import { sendHttp, type Fields } from '@/platform/http';
@@ -52,7 +53,7 @@ export const gateway = {
     fields.token = gateway.getToken();
     fields.userId = login.userId || '';
     const { status, body } = await sendHttp(interfaceUrl() + path, method, fields, signal).catch(() => NOTHING);
-    if (status === 200 && body?.code != null) return body;
+    if (status === 200 && body?.code != null) return asRecorded(body);
     if (isTurnedAway(status)) {
       const refusal = { code: 0, msg: `服务器拒绝了请求（${status}）` };
       gateway.toast(refusal.msg);

@@ -38,7 +38,7 @@ const stored = {
   priceTwo: 12.5,
   standardManual: 4,
   isNegativeStock: '0',
-  isPriceControl: 0,
+  isPriceControl: '0',
   warehouse: { id: 'w', name: '一仓-A区-01' },
   // Saved before anybody chose one.
   roughWeightUnit: 0 as unknown as string,

@@ -45,6 +45,6 @@ export const cardDetails: CardLines<BankCard>[] = [
     银行卡账号: 'bankAccount',
     收款人: 'payee',
     备注: 'remarks',
-    是否主要: ({ isDefault }) => (['true', '1'].includes(String(isDefault)) ? '是' : '否'),
+    是否主要: ({ isDefault }) => (isDefault === '1' ? '是' : '否'),
   },
 ];

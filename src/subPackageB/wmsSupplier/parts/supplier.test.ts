@@ -49,7 +49,7 @@ test('a supplier that nobody changed is saved as it came, without what the serve
   const stored = {
     ...saved,
     auditStatus: '0',
-    fiBankCardList: saved.fiBankCardList.map(card => ({ ...card, id: 'c' })),
+    fiBankCardList: saved.fiBankCardList.map(card => ({ ...card, id: 'c', isDefault: card.isDefault ? '1' : '0' })),
   };
   const fields = fillSupplier(supplierFields(), stored);
   expect(supplierRecord(fields, stored.fiBankCardList.map(cardOf), termValues(stored), 's')).toEqual(saved);

@@ -80,7 +80,7 @@ export function cardOf(card: Partly<BankCard> = {}): { fields: fieldObj[] } {
     { name: 'isDefault', label: '是否主要', tag: 'switch' },
   ] satisfies recordField<BankCard>[]);
   fillFields(fields, card);
-  // A card that isn't the main one says so: its "false" goes back as it came.
-  fieldsByName(fields).isDefault.value = card.isDefault ?? '';
+  // It is saved as true or false, and empty as long as nobody has said it.
+  fieldsByName(fields).isDefault.value = card.isDefault && card.isDefault === '1';
   return { fields };
 }

@@ -7,8 +7,7 @@ import { goodsIn, quantityText, sumOf, unitOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
 
 type Stored = Partly<DispatchLine>;
-type Kept =
-  'id' | 'delFlag' | 'product' | 'material' | 'pdmWork' | 'pdmTechnology' | 'workType' | 'unitType' | 'planNum';
+type Kept = 'id' | 'product' | 'material' | 'pdmWork' | 'pdmTechnology' | 'workType' | 'unitType' | 'planNum';
 
 /** A line as the form holds it. */
 export interface FormLine extends Pick<Stored, Kept | 'price' | 'deliverDate'>, Told<'amount'> {
@@ -39,7 +38,7 @@ export const amount = ({ num, price }: FormLine) => numMul(num || 0, price || 0)
 export const lineRecord = (line: FormLine, i: number) =>
   ({
     id: line.id ?? '',
-    delFlag: line.delFlag || 0,
+    delFlag: 0,
     product: { id: line.product?.id ?? '' },
     // Stored orders may be for materials, too.
     ...(line.material?.id && { material: { id: line.material.id } }),
@@ -52,7 +51,7 @@ export const lineRecord = (line: FormLine, i: number) =>
     sort: i + 1,
     arrangeNum: line.num || 0,
     deliverDate: line.deliverDate ?? '',
-  }) satisfies Stored;
+  }) satisfies Stored & { delFlag: 0 };
 
 export const dispatchLines = (add: () => void): LineSection<FormLine> => ({
   title: '工单工序',

@@ -31,6 +31,6 @@ test.each<[string, Parameters<typeof narrowings>[1], boolean, string[]]>([
   ['days without a beginning', { begin: '' }, false, ['日期 至 2027-01-01']],
   ['days without an end', { end: '' }, false, ['日期 2026-12-30 起']],
 ])('a list names %s', (_, queryObj, isTyped, expected) => {
-  keepDictionary('settlement_mode', [{ text: '月结', value: 2 }]);
+  keepDictionary('settlement_mode', [{ text: '月结', value: '2' }]);
   expect(narrowings(structure, queryObj, isTyped)).toEqual(expected);
 });

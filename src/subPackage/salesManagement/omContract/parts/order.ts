@@ -14,7 +14,7 @@ import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/ma
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import type { Quantity } from '@/records/common';
 import type { FieldName, Partly } from '@/records/fields';
-import type { SalesOrder, SavedOrderLine } from '@/records/sales';
+import type { SalesOrder, SavedOrder, SavedOrderLine } from '@/records/sales';
 import { dateOnly, getDays } from '@/utils/dates';
 import { sumOf, unitOf } from '@/utils/goods';
 import { isBlank, isZero, linked } from '@/utils/records';
@@ -158,5 +158,5 @@ export function orderRecord({ head, more, units, ...order }: Order, type: string
     markList: units.map(markOf),
     omContractDetailList: units.flatMap((unit, i) => unit[itemsKey].map(line => lineRecord(line, i, !!order.quoteId))),
     type,
-  } satisfies Partly<SalesOrder>;
+  } satisfies Partly<SavedOrder>;
 }

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { asRecorded } from './asRecorded';
+
+test.each([
+  ['numbers', { id: 12, status: 0, delFlag: 1 }, { id: '12', status: '0', delFlag: '1' }],
+  ['true and false', { isAssist: true, isBattery: false }, { isAssist: '1', isBattery: '0' }],
+  ['days with a time', { dealDate: '2027-01-31 00:00:00' }, { dealDate: '2027-01-31' }],
+])('codes, flags, ids and days are the same texts from a server that writes %s', (_, written, read) => {
+  const reply = (record: object) => ({ code: 1, data: [{ customer: record, lines: [record] }] });
+  expect(asRecorded(reply(written))).toEqual(reply(read));
+});
+
+test('what counts or measures stays as it came, and so do texts and moments', () => {
+  const reply = {
+    code: 1,
+    count: 0,
+    lastPage: false,
+    data: { num: 0, taxRate: 0, totalAmt: '12.50', yearAmt: [1, 0], customer: null, createDate: '2027-01-31 08:15:00' },
+  };
+  expect(asRecorded(JSON.parse(JSON.stringify(reply)))).toEqual(reply);
+});
