@@ -1,14 +1,16 @@
 /** Page addresses: a path and a query. Values are encoded here and decoded once, when the page is opened. */
-import type { PageUrl } from './pageTable';
+import type { PageQuery, PageUrl } from './pageTable';
 
-export type Query = Record<string, string>;
-type Values = Record<string, string | number | boolean | null | undefined>;
+type Query = Record<string, string>;
+type Value = string | number | boolean | null | undefined;
+/** What a page is opened with. */
+export type QueryValues = { [Name in keyof PageQuery]?: Value };
 
 /** The address of a page with further query values, whatever it already ends in. */
-export const pageUrl = (address: PageUrl, values?: Values) => withQuery(address, values) as PageUrl;
+export const pageUrl = (address: PageUrl, values?: QueryValues) => withQuery(address, values) as PageUrl;
 
 /** The same for an address that isn't a page of the app. */
-export function withQuery(address: string, values: Values = {}) {
+export function withQuery(address: string, values: Record<string, Value> = {}) {
   const pairs = Object.entries(values).map(([name, value]) => `${encode(name)}=${encode(String(value ?? ''))}`);
   const base = address.replace(/[?&]+$/, '');
   if (!pairs.length) return base;

@@ -3,7 +3,7 @@
  * mounted, so that it keeps its inputs and its place; only the top one shows. The tab pages stay until a restart.
  */
 import { computed, inject, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
-import { parseUrl, type Query } from './address';
+import { parseUrl } from './address';
 import { createChannel, type Channel, type ChannelEnd } from './channel';
 import { followCovers, leaveCovers, topCover, uncoverPage } from './covers';
 import { endTravel, inTurn, travel } from './historyMoves';
@@ -12,6 +12,7 @@ import {
   pageTable,
   usePageTable,
   type PageAddress,
+  type PageQuery,
   type PageRow,
   type PageTable,
   type PageUrl,
@@ -23,7 +24,7 @@ export interface Page {
   depth: number;
   url: string;
   path: string;
-  query: Query;
+  query: PageQuery;
   row?: PageRow;
   title: string;
   /** The line to the page that opened this one; nobody listens after a reload. */
@@ -225,7 +226,7 @@ export function usePageFrame() {
 }
 
 /** Once, when the page stands. */
-export function onLoad(loaded: (query: Query) => void) {
+export function onLoad(loaded: (query: PageQuery) => void) {
   const page = usePage();
   onMounted(() => loaded(page.query));
 }

@@ -32,6 +32,10 @@ export type PageAddress = keyof PageAddresses;
 /** The same with or without a query, as `pageUrl` joins it. */
 export type PageUrl = PageAddress | `${PageAddress}?${string}`;
 
+/** What addresses say to their pages, by name: the app puts these in here, too. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface PageQuery {}
+
 export interface PageTable {
   pages: PageRow[];
   /** Where the app opens, and where its users sign in. */

@@ -1,4 +1,5 @@
 /** The picker pages that many documents take their lines from. `picked` hears of what was ticked, in its order. */
+import type { QueryValues } from '@/platform/address';
 import type { OrderedLine } from '@/records/deliveries';
 import type { OfferedProduct } from '@/records/quotes';
 import type { StockLot } from '@/records/stock';
@@ -11,7 +12,7 @@ export const pickGoods = (query: { title: string; customerId?: string }, picked:
   openPicker<OfferedProduct[] | null>('/subPackage/crmQuote/index/crmQuoteForm', query, goods => picked(goods ?? []));
 
 /** Rows of the stock. */
-export const pickLots = (query: object, picked: (lots: StockLot[]) => void) =>
+export const pickLots = (query: QueryValues, picked: (lots: StockLot[]) => void) =>
   openPicker<PickedLines<StockLot> | null>(pickers.stock.pageUrl, query, answer => picked(answer?.lines ?? []));
 
 /** Lines of sales orders, but those with the ids in `excIds`. */

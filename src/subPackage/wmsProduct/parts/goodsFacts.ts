@@ -1,5 +1,6 @@
 /** What the page of goods tells of them, by their kind. */
-import { queryOfLink, type Query } from '@/platform/address';
+import { queryOfLink } from '@/platform/address';
+import type { PageQuery } from '@/platform/pageTable';
 import { FINISHED, HALF_FINISHED, MOULDED, RAW } from '@/records/codes';
 import type { Material, Product } from '@/records/goods';
 import { printedVersion } from '@/utils/goods';
@@ -47,7 +48,7 @@ export const marksOf = (goods: AnyKind): string[] =>
   ].filter(Boolean) as string[];
 
 /** Which goods a page was opened for: those of its address, or of the link in the scanned code `q`. Cut short, a link names none. */
-export function goodsAsked({ id = '', type = '', q }: Query): { id: string; type: string } | undefined {
+export function goodsAsked({ id = '', type = '', q }: PageQuery): { id: string; type: string } | undefined {
   if (!q) return { id, type };
   const linked = queryOfLink(q);
   return linked.id && linked.type ? { id: linked.id, type: linked.type } : undefined;

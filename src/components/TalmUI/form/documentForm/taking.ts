@@ -1,6 +1,6 @@
 /** 取单: lines of earlier documents, picked on a page of their own, become lines of this one. */
 import type { PickedLines } from '@/components/TalmUI/picker/linePicker/linePicker.vue';
-import type { Fields } from '@/platform/http';
+import type { QueryValues } from '@/platform/address';
 import type { PageAddress } from '@/platform/pageTable';
 import type { Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
@@ -13,7 +13,7 @@ export interface Taking {
   needs?: () => `${string}.name` | false;
   /** Address of the picker, if there is one, and what it has to know. */
   from: PageAddress | '';
-  query?: () => Fields;
+  query?: () => QueryValues;
   /** Asks the server for what stands behind the picked lines; without it they are taken as they are. */
   fetch?(picked: PickedLines<unknown, unknown>, ok: Reply, fail: Reply): void;
   /** Stands before the reason why the server refuses. */

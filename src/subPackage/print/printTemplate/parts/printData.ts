@@ -1,7 +1,7 @@
 /** What a print page is asked to print. */
 import { printPreview } from '@/api/sys';
 import type { One } from '@/api/endpoint';
-import type { Query } from '@/platform/address';
+import type { PageQuery } from '@/platform/pageTable';
 import type { PrintPreview } from '@/records/printing';
 import { parsePrintDataRecords, type PrintStruct } from '@/utils/bluePrintUtils/template';
 import type { Reply } from '@/utils/calls';
@@ -21,7 +21,7 @@ function readList(json: string): string[] {
   }
 }
 
-export const printRequest = ({ printType = '', printUrl = '' }: Query, id = ''): PrintRequest => ({
+export const printRequest = ({ printType = '', printUrl = '' }: PageQuery, id = ''): PrintRequest => ({
   printType,
   printUrl,
   ids: printType === 'barCode' ? readList(id) : [id],

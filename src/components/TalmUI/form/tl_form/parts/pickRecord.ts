@@ -1,5 +1,5 @@
 /** What the fields share whose record is chosen on a picker page. */
-import { parseUrl } from '@/platform/address';
+import { parseUrl, type QueryValues } from '@/platform/address';
 import { openPicker } from '@/utils/pickerPages';
 import type { PageAddress } from '@/platform/pageTable';
 import type { AnyRecord } from '@/records/fields';
@@ -9,7 +9,7 @@ export interface pickerParams {
   /** Address of the picker page. */
   pageUrl?: PageAddress | '';
   /** Further query of the picker page: its values, or "key=value" pairs joined by "&". */
-  pageParams?: Record<string, string | number | boolean> | string;
+  pageParams?: QueryValues | string;
 }
 
 export const isLocked = (field: fieldObj) => !!(field.disable || field.disabled);
