@@ -11,10 +11,10 @@ const take = vi.fn();
 open(take);
 
 let now = 0;
-/** Types as a scanner does, `|` standing for a pause. */
-function type(target: HTMLElement, keys: string) {
+/** Types as a scanner does, or as slowly as given, `|` standing for a pause. */
+function type(target: HTMLElement, keys: string, pace = 5) {
   for (const key of [...keys, 'Enter']) {
-    now += key === '|' ? 1000 : 5;
+    now += key === '|' ? 1000 : pace;
     if (key === '|') continue;
     const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
     Object.defineProperty(event, 'timeStamp', { value: now });
@@ -27,7 +27,8 @@ const places = {
   page: () => document.createElement('div'),
   quantity: () => Object.assign(document.createElement('input'), { inputMode: 'decimal', value: '0' }),
   remark: () => Object.assign(document.createElement('textarea'), { value: '急' }),
-  search: () => document.createElement('input'),
+  plate: () => Object.assign(document.createElement('input'), { value: '粤A' }),
+  search: () => document.createElement('form').appendChild(document.createElement('input')),
 };
 
 test('who has no use for a code passes it on to the page below', () => {
@@ -47,11 +48,20 @@ test.each<[string, keyof typeof places, string, string[], string?]>([
   ['a code of digits behind a quantity', 'quantity', '12|6901234567892', ['6901234567892'], '012'],
   ['a remark', 'remark', '|b|o|x| |o|p|e|n', [], '急box open'],
   ['a code behind a remark', 'remark', 'ok|TM000001', ['TM000001'], '急ok'],
+  ['a code behind a number plate', 'plate', '8|TM000001', ['TM000001'], '粤A8'],
   ['a code to search for', 'search', 'TM000001', [], 'TM000001'],
 ])('%s is heard or left alone', (_, place, keys, heard, left) => {
   take.mockClear();
-  const target = document.body.appendChild(places[place]());
+  const target = places[place]();
+  document.body.append(target.closest('form') ?? target);
   type(target, `|${keys}`);
   expect(take.mock.calls.map(([code]) => code)).toEqual(heard);
   if ('value' in target) expect(target.value).toBe(left);
+});
+
+test('a user who types as fast as anybody can keeps his text', () => {
+  take.mockClear();
+  const target = document.body.appendChild(places.plate());
+  type(target, '|B12345X', 60);
+  expect([take.mock.calls, target.value]).toEqual([[], '粤AB12345X']);
 });

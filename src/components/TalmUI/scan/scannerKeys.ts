@@ -1,6 +1,6 @@
 /**
- * A keyboard scanner types its code and ends it with Enter, also while nothing that takes text has the focus, or a field
- * that was filled in before: the quantity of a line, or a remark.
+ * A keyboard scanner types its code and ends it with Enter, whatever has the focus: often a field that was filled in
+ * before. Only a box that answers to Enter itself keeps the code: it is scanned or searched for there.
  */
 import { onMounted, onUnmounted } from 'vue';
 import { onShow, pagesAside, usePage } from '@/platform/pageStack';
@@ -17,27 +17,30 @@ function tell(code: string, who = listeners.length - 1): boolean {
   return who >= 0;
 }
 
-/** What came in one go, and when its last key did. */
+/** What came in one go, and when its first and its last key did. */
 let typed = '';
+let firstKey = 0;
 let lastKey = 0;
-/** The field that has the focus, where a code doesn't belong into it, and what stood there before the typing began. */
-let field: HTMLInputElement | HTMLTextAreaElement | undefined;
+type TextField = HTMLInputElement | HTMLTextAreaElement;
+/** The field that has the focus, and what stood there before the typing began. */
+let field: TextField | undefined;
 let before = '';
 
 const fieldOf = (target: EventTarget | null) =>
-  isNumberInput(target) || target instanceof HTMLTextAreaElement ? target : undefined;
+  target instanceof Element && target.matches('textarea, input:not([type=checkbox]):not([type=radio])')
+    ? (target as TextField)
+    : undefined;
 
 /** Milliseconds after which typing begins anew: nobody aims a scanner faster, or types a text without such pauses. */
-const pauseIn = (own: typeof field) => (isNumberInput(own) ? 300 : 100);
-
-const takesText = (target: EventTarget | null) =>
-  target instanceof HTMLElement &&
-  (target.isContentEditable || target.matches('textarea, select, input:not([type=checkbox]):not([type=radio])'));
+const pauseIn = (own: TextField) => (isNumberInput(own) ? 300 : 100);
+/** Milliseconds for each key of a text: nobody types a whole word that fast. */
+const FASTEST = 50;
 
 function isCode(keys: string) {
+  if (!field) return keys.length > 1;
   // No quantity has letters, or that many digits.
   if (isNumberInput(field)) return /[^\d.-]/.test(keys) || keys.length > 7;
-  return keys.length > (field ? 5 : 1);
+  return keys.length > 5 && lastKey - firstKey < keys.length * FASTEST;
 }
 
 function heard(event: KeyboardEvent) {
@@ -45,9 +48,9 @@ function heard(event: KeyboardEvent) {
   const own = fieldOf(target);
   if (own !== field || (own && timeStamp - lastKey > pauseIn(own))) typed = '';
   [field, lastKey] = [own, timeStamp];
-  if (takesText(target) && !own) typed = '';
+  if (own?.form) typed = '';
   else if (key.length === 1 && !ctrlKey && !metaKey && !altKey) {
-    if (own && !typed) before = own.value;
+    if (!typed) [firstKey, before] = [timeStamp, own?.value ?? ''];
     typed += key;
     // A blank would press the button that has the focus.
     if (typed.length > 1 && !own) event.preventDefault();
@@ -59,7 +62,8 @@ function heard(event: KeyboardEvent) {
     if (own) {
       own.value = before;
       own.dispatchEvent(new Event('input', { bubbles: true }));
-      own.blur();
+      // Who looks for a name goes on with it: left, the field would drop it.
+      if (!own.matches('[role=combobox]')) own.blur();
     }
     if (code) tell(code);
   } else if (key !== 'Shift') typed = '';
