@@ -3,6 +3,7 @@ import { expect, holdBack, signIn, test } from './support/app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const stockInForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
+const stockOutForm = '/#/subPackageB/outstockReal/commonOutstockReal/commonOutstockRealForm';
 
 /** Types a code as a keyboard scanner does, wherever the focus is. */
 async function scan(page: Page, ...codes: string[]) {
@@ -108,6 +109,40 @@ test('what came in is saved, opened again, changed and audited; another shelf be
   await expect(button(page, '反审')).toBeVisible();
 });
 
+for (const [kind, address] of [
+  ['入库', stockInForm],
+  ['出库', stockOutForm],
+] as const)
+  test(`看新的 on a changed ${kind}单 shows the boxes of the others, and no more`, async ({ page, context }) => {
+    await signIn(page);
+    await page.goto(address);
+    await expect(button(page, '提交')).toBeVisible();
+    await scan(page, 'CW000003');
+    await expect(page.getByRole('button', { name: /^仓位.*A-03/ })).toBeVisible();
+    await scan(page, ...codesFrom(1, 3));
+    if (kind === '入库') await choose(page, '入库车间', '装配一车间');
+    await choose(page, `${kind}类型`, `其他${kind}`);
+    await button(page, '提交').click();
+    await expect(button(page, '编辑')).toBeVisible();
+    const other = await context.newPage();
+    await other.goto(page.url());
+    for (const form of [page, other]) {
+      await button(form, '编辑').click();
+      await expect.poll(() => pieces(form)).toBe(3);
+    }
+    await other.getByRole('switch').first().click();
+    await scan(other, 'TM000001');
+    await expect.poll(() => pieces(other)).toBe(2);
+    await button(other, '提交').click();
+    await expect(button(other, '编辑')).toBeVisible();
+
+    await scan(page, 'TM000004');
+    await expect.poll(() => pieces(page)).toBe(4);
+    await button(page, '提交').click();
+    await button(page, '看新的').click();
+    await expect.poll(() => pieces(page)).toBe(2);
+  });
+
 test('goods are received onto several shelves at once; what was scanned without a shelf waits for one', async ({
   page,
 }) => {
@@ -143,7 +178,7 @@ test('goods are received onto several shelves at once; what was scanned without 
 
 test('what goes out needs its shelf before the first scan, and tells what remains there', async ({ page }) => {
   await signIn(page);
-  await page.goto('/#/subPackageB/outstockReal/commonOutstockReal/commonOutstockRealForm');
+  await page.goto(stockOutForm);
   await expect(button(page, '提交')).toBeVisible();
   await scan(page, 'TM000001');
   await expect(page.getByText('请先选择仓位!')).toBeVisible();
@@ -180,7 +215,7 @@ test('what is still being looked up when the shelf changes belongs to neither li
   page,
 }) => {
   await signIn(page);
-  await page.goto('/#/subPackageB/outstockReal/commonOutstockReal/commonOutstockRealForm');
+  await page.goto(stockOutForm);
   await page.getByRole('button', { name: /^仓位/ }).click();
   await chooseShelf(page);
   await page.route('**/wmsBarcode/scanCode', () => undefined);
