@@ -1,9 +1,9 @@
 /** Codes on labels: made for goods, scanned into documents, ended when they are used up. */
-import type { Barcode } from '../src/records/barcodes';
+import type { Barcode, BarcodeRequest } from '../src/records/barcodes';
 import type { Code } from '../src/records/common';
 import type { Material, Product } from '../src/records/goods';
 import type { Shelf } from '../src/records/stock';
-import { readJson, Refusal, type Calls, type Context, type Row } from './calls';
+import { readJson, Refusal, type Calls, type Context } from './calls';
 import type { Company } from './company';
 import { labelOf } from './dictionaries';
 import type { Entity } from './entity';
@@ -11,16 +11,18 @@ import { has, is } from './filters';
 import { goodsByCode, stockOf } from './goods';
 import { list } from './lists';
 import { change, recordCalls } from './records';
-import { exact } from './values';
+import { exact, sum } from './values';
 
 const MOST_AT_ONCE = 10_000;
 
 const states: Record<string, string> = { 0: '未结束', 1: '正常结束' };
 
 /** A code as it is kept; lists and views tell it in their own words. */
-interface StoredCode extends Pick<Barcode, 'id' | 'code' | 'billNo'> {
+export interface StoredCode extends Pick<Barcode, 'id' | 'code' | 'billNo'> {
   /** "1" for one that was ended. */
   endStatus: string;
+  createDate?: string;
+  print_count: number;
   product: Product & Partial<Pick<Material, 'code'>>;
   warehouse?: Shelf;
   businessType: Code;
@@ -66,7 +68,7 @@ const barcode: Entity<StoredCode> = {
         id,
         product,
         inNum: stockNum,
-        outNum: exact(stockNum - num),
+        outNum: exact(Number(stockNum) - Number(num)),
         num,
         stock: { is_common: labelOf('WmsStock.CommonEnum', isCommon) },
         warehouse: { whole_name: warehouse.wholeName },
@@ -82,14 +84,14 @@ const ended = (verb: string, from: string, to: string) =>
   });
 
 /** Keeps a new code. */
-export function addCode(facts: Row, company: Company) {
+export function addCode(facts: Partial<StoredCode>, company: Company) {
   const codes = company.table('wmsBarcode');
   const code = codes.number('TM');
   company.labels.set(code, codes.add({ code, endStatus: '0', print_count: 0, ...facts }));
 }
 
 /** The goods with this code, which a keeper has scanned. */
-function scanned(code: string, context: Context): Row {
+function scanned(code: string, context: Context) {
   const goods = goodsByCode(code?.trim(), context);
   if (!goods) throw new Refusal(`条码“${code}”没有对应的商品`);
   if (context.company.labels.get(code)?.endStatus === '1') throw new Refusal(`条码“${code}”已结束`);
@@ -113,17 +115,18 @@ export const barcodeCalls: Calls = {
   '/app/wms/wmsBarcode/backEnd': ended('反结束', '1', '0'),
 
   '/app/wms/wmsBarcode/generateCode': (fields, context) => {
-    const { businessType, businessEntityType, wmsBarcodeList } = readJson(fields.barcode);
-    const asked: [goods: Row, line: Row][] = (wmsBarcodeList ?? []).map((line: Row) => {
+    const { businessType, businessEntityType, wmsBarcodeList = [] } = readJson(fields.barcode) as BarcodeRequest;
+    const asked = wmsBarcodeList.map(line => {
       const goods = context.company.goods(line.goodsId);
       if (!goods) throw new Refusal('商品不存在，请重新选择');
       if (!(Number(line.genNum) >= 1)) throw new Refusal(`“${goods.name}”的生成条码数量有误`);
-      return [goods, line];
+      return { product: goods as StoredCode['product'], line };
     });
     if (!asked.length) throw new Refusal('条码明细不能为空');
-    const total = asked.reduce((sum, [, { genNum }]) => sum + Number(genNum), 0);
+    const total = sum(asked, ({ line }) => line.genNum);
     if (total > MOST_AT_ONCE) return { warnMsg: `一次最多生成${MOST_AT_ONCE}个条码，本次为${total}个` };
-    for (const [product, { billNo, genNum }] of asked) {
+    for (const { product, line } of asked) {
+      const { billNo, genNum } = line;
       const facts = { product, warehouse: product.warehouse, billNo, businessType, businessEntityType };
       for (let made = 0; made < Number(genNum); made++) addCode({ ...facts, createDate: context.now }, context.company);
     }

@@ -1,20 +1,39 @@
 /** Receivables and payables: audits of deliveries, receipts and returns make them, revokes take them back. */
-import type { Context, Row } from './calls';
+import type { Partly } from '../src/records/fields';
+import type { Customer, Supplier } from '../src/records/partners';
+import type { Debt } from '../src/records/reports';
+import type { Context } from './calls';
 import type { Entity } from './entity';
 import { exact } from './values';
 
-export interface Debt {
+/** A debt as it is kept: with the document that made it. */
+export interface StoredDebt extends Debt {
+  id: string;
+  billId: string;
+  amount: number;
+  actualAmtShow: number;
+  diffAmt: number;
+}
+
+export interface Owed {
   /** "0" is owed by a customer, "1" to a supplier. */
   receiptPayment: '0' | '1';
-  partner: Row;
+  partner: Customer | Supplier;
   /** Below 0 for what comes back. */
   amount: number;
 }
 
-export const owedBy = (partner: Row, amount: number): Debt => ({ receiptPayment: '0', partner, amount });
-export const owedTo = (partner: Row, amount: number): Debt => ({ receiptPayment: '1', partner, amount });
+export const owedBy = (partner: Customer, amount: number): Owed => ({ receiptPayment: '0', partner, amount });
+export const owedTo = (partner: Supplier, amount: number): Owed => ({ receiptPayment: '1', partner, amount });
 
-function debtOf({ receiptPayment, partner, amount }: Debt, document: Row, { company, now }: Context): Row {
+/** What is read of any document. */
+export interface Bill {
+  id: string;
+  no: string;
+  dealDate: string;
+}
+
+function debtOf({ receiptPayment, partner, amount }: Owed, document: Bill, { company, now }: Context) {
   const isOwed = receiptPayment === '0';
   const { dealDate, no: billNo, id: billId } = document;
   return {
@@ -30,7 +49,7 @@ function debtOf({ receiptPayment, partner, amount }: Debt, document: Row, { comp
     settleUnitName: partner.name,
     settleUintType: receiptPayment,
     settleUintTypeShow: isOwed ? '客户' : '供应商',
-    settleAccountsMode: partner.settlementMode ?? partner.settleAccountsMode,
+    settleAccountsMode: 'settlementMode' in partner ? partner.settlementMode : partner.settleAccountsMode,
     source: '0',
     amount,
     actualAmtShow: 0,
@@ -39,26 +58,27 @@ function debtOf({ receiptPayment, partner, amount }: Debt, document: Row, { comp
     receiptStatus: '0',
     state: '0',
     statementStatus: '0',
-  };
+  } satisfies Partly<StoredDebt>;
 }
 
-const debtFrom = ({ id }: Row, { company }: Context) =>
+const debtFrom = ({ id }: Bill, { company }: Context) =>
   company.table('fiCost').rows.find(({ billId }) => billId === id);
 
 /** Books what an audited document makes owed, or no longer. */
-export function bookDebt(entity: Entity, document: Row, isAudited: boolean, context: Context) {
+export function bookDebt(entity: Entity, document: Bill, isAudited: boolean, context: Context) {
   const debts = context.company.table('fiCost');
   if (!entity.owes) return;
   if (isAudited) debts.add(debtOf(entity.owes(document), document, context));
   else debts.remove(debtFrom(document, context)!);
 }
 
-export const isPaid = ({ owes }: Entity, document: Row, context: Context) =>
+export const isPaid = ({ owes }: Entity, document: Bill, context: Context) =>
   !!owes && debtFrom(document, context)!.actualAmtShow !== 0;
 
-export function pay(debt: Row, share: number) {
+export function pay(debt: StoredDebt, share: number) {
   const actualAmtShow = exact(Math.round(debt.amount * share * 100) / 100);
   const [receiptStatus, statementStatus] = share === 1 ? ['2', '2'] : ['1', '1'];
   const diffAmt = exact(debt.amount - actualAmtShow);
-  Object.assign(debt, { actualAmtShow, diffAmt, receiptStatus, statementStatus, state: statementStatus });
+  const paid = { actualAmtShow, diffAmt, receiptStatus, statementStatus, state: statementStatus };
+  Object.assign(debt, paid satisfies Partial<StoredDebt>);
 }

@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import multipart from '@fastify/multipart';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { Refusal, type Calls, type Fields, type Row } from './calls';
+import { Refusal, type Calls, type Fields } from './calls';
 import { day } from './values';
 import type { Company } from './company';
 
@@ -27,10 +27,11 @@ const ending = (path: string) => path.slice(path.lastIndexOf('.') + 1).toLowerCa
 const safeName = (name: string) => name.replace(/[^\p{L}\p{N}._-]+/gu, '_').slice(-80);
 
 /** Documents that keep attachments, by the codes of the dictionary "bill_type". */
-const holders: Record<string, string> = { 0: 'omContract' };
+const holders: Record<string, 'omContract'> = { 0: 'omContract' };
 
-function holderOf({ id, billType }: Fields, company: Company): Row {
-  const document = company.table(holders[billType] ?? '').get(id);
+function holderOf({ id, billType = '' }: Fields, company: Company) {
+  const holder = holders[billType];
+  const document = holder && company.table(holder).get(id);
   if (!document) throw new Refusal('单据不存在或已被删除');
   return document;
 }

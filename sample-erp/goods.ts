@@ -1,19 +1,19 @@
 /** Goods of all four kinds: products and semi-finished ones, raw materials and moulded parts. */
 import { FINISHED, MOULDED, RAW } from '../src/records/codes';
 import type { Code, Named } from '../src/records/common';
-import type { Goods, Material, Product } from '../src/records/goods';
-import type { Supplier } from '../src/records/partners';
+import type { Goods, Material, Product, TotalStock } from '../src/records/goods';
+import type { OfferedGroup, OfferedProduct } from '../src/records/quotes';
 import { readJson, type Call, type Calls, type Context, type Fields, type Row } from './calls';
 import { firstOf, labelOf } from './dictionaries';
 import type { Entity } from './entity';
 import { among, has, ignored, is, type Filter } from './filters';
-import { goodsIn } from './lines';
+import { goodsIn, type AnyKind } from './lines';
 import { list, listRows } from './lists';
 import { goodsOutside } from './outside';
 import { find, recordCalls, save } from './records';
 import { sum } from './values';
 
-const weights = { weight: 'weightUnit', netWeight: 'netWeightUnit', roughWeight: 'roughWeightUnit' };
+const weights = { weight: 'weightUnit', netWeight: 'netWeightUnit', roughWeight: 'roughWeightUnit' } as const;
 const weightCodes = Object.fromEntries(Object.values(weights).map(unit => [unit, 'weight']));
 
 /** Fields that hold codes and that views show in words, with their dictionaries. */
@@ -24,7 +24,7 @@ const productCodes = {
   brand: 'product_brand',
   packagingType: 'packaging_type',
   ageStage: 'age_stage',
-};
+} satisfies { [Name in keyof Product]?: string };
 
 /** A picker that nobody touched sends the number 0: stored is the entry that it showed. */
 function keepShown(record: Row, dictionaries: Record<string, string>) {
@@ -40,37 +40,38 @@ const inWords = (record: Row, dictionaries: Record<string, string>): Row =>
 const withUnit = (value: unknown, unit: string) => (value ? `${value}${unit}` : '');
 
 /** Goods call the whole name of their shelf its name. */
-const placed = (record: Row): Row => ({
+const placed = <Of extends Partial<Goods>>(record: Of): Of => ({
   ...record,
   ...(record.warehouse && { warehouse: { ...record.warehouse, name: record.warehouse.wholeName } }),
 });
 
 /** Under `netWeightShow` and the like. */
-export const weightsShown = (record: Row): Row =>
-  Object.fromEntries(
-    Object.entries(weights).map(([name, unit]) => [
-      `${name}Show`,
-      withUnit(record[name], labelOf('weight', record[unit])),
-    ]),
-  );
+export function weightsShown(record: Partial<Goods>) {
+  const shown = (name: keyof typeof weights) => withUnit(record[name], labelOf('weight', record[weights[name]]));
+  return {
+    weightShow: shown('weight'),
+    netWeightShow: shown('netWeight'),
+    roughWeightShow: shown('roughWeight'),
+  } satisfies Partial<Goods>;
+}
 
 /** The facts that goods of all kinds have in words beside their codes. */
-export const shown = (record: Row): Row => ({
-  ...placed(record),
-  cubicNumShow: withUnit(record.cubicNum, 'm³'),
-  ...weightsShown(record),
-  netWeightAndRoughWeightShow: ['netWeight', 'roughWeight']
-    .map(name => weightsShown(record)[`${name}Show`])
-    .filter(Boolean)
-    .join('/'),
-  attritionRateShow: withUnit(record.attritionRate, '%'),
-  isNegativeStockShow: record.isNegativeStock === '0' ? '不允许' : '允许',
-  isBatteryShow: record.isBattery === '0' ? '是' : '否',
-  isPriceControlShow: ['不控制', '弹窗提醒', '控制'][record.isPriceControl] ?? '',
-});
+export function shown<Of extends Partial<AnyKind>>(record: Of) {
+  const weights = weightsShown(record);
+  const texts = {
+    ...weights,
+    cubicNumShow: withUnit(record.cubicNum, 'm³'),
+    netWeightAndRoughWeightShow: [weights.netWeightShow, weights.roughWeightShow].filter(Boolean).join('/'),
+    attritionRateShow: withUnit(record.attritionRate, '%'),
+    isNegativeStockShow: record.isNegativeStock === '0' ? '不允许' : '允许',
+    isBatteryShow: record.isBattery === '0' ? '是' : '否',
+    isPriceControlShow: ['不控制', '弹窗警告', '控制'][Number(record.isPriceControl)] ?? '',
+  } satisfies Partial<Product>;
+  return { ...placed(record), ...texts };
+}
 
 const linkedSuppliers = ({ wmsSupplierList = [] }: Goods, { company }: Context) =>
-  wmsSupplierList.flatMap(({ id }) => (company.table('wmsSupplier').get(id) as Supplier | undefined) ?? []);
+  wmsSupplierList.flatMap(({ id }) => company.table('wmsSupplier').get(id) ?? []);
 
 /** It is sent as its code. */
 const unitOf = (dictionary: string, unit: Named | Code): Named =>
@@ -105,8 +106,8 @@ export const product: Entity<Product> = {
   usedBy: { wmsStock: 'product.id' },
 };
 
-const materialCodes = { source: 'sources', roundType: 'round_type' };
-const materialUnits = ['orderUnit', 'purchaseUnit', 'produceUnit', 'bomUnit'];
+const materialCodes = { source: 'sources', roundType: 'round_type' } satisfies { [Name in keyof Material]?: string };
+const materialUnits = ['orderUnit', 'purchaseUnit', 'produceUnit', 'bomUnit'] satisfies (keyof Material)[];
 
 export const material: Entity<Material> = {
   name: '物料',
@@ -131,39 +132,38 @@ export const material: Entity<Material> = {
   usedBy: { wmsStock: 'material.id' },
 };
 
-const kindOf = (type: string) => (type === RAW || type === MOULDED ? material : product);
+const kindOf = (type: string) => (type === RAW || type === MOULDED ? 'wmsMaterial' : 'wmsProduct');
 
 /** A record as its view and the goods page read it: in words. */
-const productInWords = (record: Row): Row => ({
+const productInWords = (record: Product) => ({
   ...shown(record),
   ...inWords(record, productCodes),
-  productTypeName: record.productType.name,
+  productTypeName: record.productType!.name,
 });
-const materialInWords = (record: Row): Row => ({
+const materialInWords = (record: Material) => ({
   ...shown(record),
   ...inWords(record, { source: 'sources' }),
-  wmsMaterialTypeName: record.wmsMaterialType.name,
+  wmsMaterialTypeName: record.wmsMaterialType!.name,
 });
 
 /** Goods by their id, their number, or the code on a label. */
-export function goodsByCode(code: string, { company }: Context): Row | undefined {
+export function goodsByCode(code: string, { company }: Context): AnyKind | undefined {
   const [products, materials] = [company.table('wmsProduct'), company.table('wmsMaterial')];
-  return (
-    company.goods(code) ??
+  const found =
     company.labels.get(code)?.product ??
     products.rows.find(({ no }) => no === code) ??
-    materials.rows.find(({ code: no }) => no === code)
-  );
+    materials.rows.find(({ code: no }) => no === code);
+  return company.goods(code) ?? (found as AnyKind | undefined);
 }
 
-export const isScanned: Filter = (row, code, { company }) =>
+export const isScanned: Filter<Partial<AnyKind>> = (row, code, { company }) =>
   [row.id, row.no, row.code].includes(code) || company.labels.get(code)?.product === row;
 
 /** Text that a user types, or a code that he scans. */
-const isSought: Filter = (row, text, context) =>
-  has('no', 'code', 'name', 'mainNo')(row, text, context) || isScanned(row, text, context);
+const isSought: Filter<Partial<AnyKind>> = (row, text, context) =>
+  has<Partial<AnyKind>>('no', 'code', 'name', 'mainNo')(row, text, context) || isScanned(row, text, context);
 
-export function stockOf(goods: Row, { company }: Context, shelfId = ''): Row {
+export function stockOf(goods: AnyKind, { company }: Context, shelfId = ''): TotalStock {
   const lots = company
     .table('wmsStock')
     .rows.filter(row => goodsIn(row) === goods && (!shelfId || row.warehouse.id === shelfId));
@@ -173,16 +173,16 @@ export function stockOf(goods: Row, { company }: Context, shelfId = ''): Row {
 
 /** What can be offered to a customer: not the versions that were made for others. */
 const soldTo =
-  (customerId = ''): ((row: Row) => boolean) =>
+  (customerId = ''): ((row: Product) => boolean) =>
   ({ auditStatus, customer }) =>
     auditStatus === '1' && (!customerId || !customer?.id || customer.id === customerId);
 
 /** The offered products, those of one type behind the other. */
-const offered = (customerId: string, { company }: Context): Row[] =>
-  company
-    .table('wmsProduct')
-    .rows.filter(soldTo(customerId))
-    .toSorted((one, other) => Number(one.productType.sort) - Number(other.productType.sort));
+function offered(customerId: string, { company }: Context): Product[] {
+  const place = ({ productType }: Product) => Number(company.table('wmsProductType').get(productType?.id)?.sort);
+  const products = company.table('wmsProduct').rows.filter(soldTo(customerId));
+  return products.toSorted((one, other) => place(one) - place(other));
+}
 
 const offeredRows = listRows((fields, context) => offered(readJson(fields.queryStr).customerId, context), {
   under: 'list',
@@ -199,8 +199,8 @@ const offeredRows = listRows((fields, context) => offered(readJson(fields.queryS
   filters: {
     productTypeId: is('productType.id'),
     searchNoAndNameAndMainNo: isSought,
-    minSalePrice: (row, price) => row.salePrice >= Number(price),
-    maxSalePrice: (row, price) => row.salePrice <= Number(price),
+    minSalePrice: (row, price) => Number(row.salePrice) >= Number(price),
+    maxSalePrice: (row, price) => Number(row.salePrice) <= Number(price),
     brand: among('brand'),
     circulationType: among('circulationType'),
     printedVersion: among('printedVersion'),
@@ -209,22 +209,23 @@ const offeredRows = listRows((fields, context) => offered(readJson(fields.queryS
 });
 
 /** Without a type, the products of a page come in groups. */
-function productList(fields: Fields, context: Context): Row {
-  const reply = offeredRows(fields, context) as Row;
+function productList(fields: Fields, context: Context) {
+  const reply = offeredRows(fields, context) as { list: OfferedProduct[] };
   if (readJson(fields.queryStr).productTypeId) return reply;
-  const groups = new Map<string, Row>();
+  const groups = new Map<string, OfferedGroup>();
   for (const row of reply.list) {
     const { productType } = row.product;
-    if (!groups.has(productType.id)) groups.set(productType.id, { productType, productList: [] });
-    groups.get(productType.id)!.productList.push(row);
+    const id = productType?.id ?? '';
+    if (!groups.has(id)) groups.set(id, { productType, productList: [] });
+    groups.get(id)!.productList.push(row);
   }
   return { ...reply, list: [...groups.values()] };
 }
 
-function productTypes({ customerId }: Fields, context: Context): Row {
-  const numbers = new Map<Row, number>();
+function productTypes({ customerId = '' }: Fields, context: Context) {
+  const numbers = new Map<Named, number>();
   const goods = offered(customerId, context);
-  for (const { productType } of goods) numbers.set(productType, (numbers.get(productType) ?? 0) + 1);
+  for (const { productType } of goods) if (productType) numbers.set(productType, (numbers.get(productType) ?? 0) + 1);
   const types = [...numbers].map(([{ id, name }, productNum]) => ({ id, name, productNum }));
   const totalProductNum = goods.length;
   return { numByProductTypes: [{ id: '', name: '全部', productNum: totalProductNum }, ...types], totalProductNum };
@@ -234,7 +235,7 @@ const audits = { list: '', view: '', form: '', save: '', remove: '', audit: 'aud
 
 /** The stored record under a name of its own; without an id an empty one. */
 const formOf =
-  (entity: Entity, coded: (record: Row) => Row): Call =>
+  <Of extends Goods>(entity: Entity<Of>, coded: (record: Of) => object): Call =>
   ({ id }, context) => ({ [entity.table]: id ? coded(placed(find(entity, id, context))) : {} });
 
 export const goodsCalls: Calls = {
@@ -245,10 +246,11 @@ export const goodsCalls: Calls = {
     brand: labelOf('product_brand', record.brand),
   })),
   '/app/wms/wmsProduct/getProduct': ({ id, warehouseId }, context) => {
-    const goods = goodsByCode(id, context) ?? find(product, id, context);
+    const goods = goodsByCode(id, context) ?? (find(product, id, context) as AnyKind);
     const sold = context.company.table('omOrder').rows.flatMap(({ omOrderDetailList }) => omOrderDetailList);
     const reply = {
-      wmsProduct: kindOf(goods.type) === product ? productInWords(goods) : materialInWords(goods),
+      wmsProduct:
+        kindOf(goods.type) === 'wmsProduct' ? productInWords(goods as Product) : materialInWords(goods as Material),
       wmsStock: stockOf(goods, context, warehouseId),
       saleNum: sum(
         sold.filter(line => line.product === goods),
@@ -274,8 +276,8 @@ export const goodsCalls: Calls = {
   '/app/wms/wmsMaterial/form': formOf(material, record => ({
     ...record,
     unitType: record.unitType.id,
-    wmsMaterialType: record.wmsMaterialType.id,
-    wmsMaterialTypeName: record.wmsMaterialType.name,
+    wmsMaterialType: record.wmsMaterialType?.id,
+    wmsMaterialTypeName: record.wmsMaterialType?.name,
   })),
   '/app/wms/wmsMaterial/view': ({ id }, context) => {
     const record = find(material, id, context);
@@ -292,7 +294,8 @@ export const goodsCalls: Calls = {
   '/app/pdm/pdmMouldCombine/getMouldDetailListForTable': list({ name: '分模', table: 'pdmMouldDetail' }),
 
   '/app/wms/wmsStock/wmsStockByProduct': listRows(
-    ({ type }, { company }) => company.table(kindOf(type).table).rows.filter(row => row.type === (type || FINISHED)),
+    ({ type = FINISHED }, { company }) =>
+      (company.table(kindOf(type)).rows as AnyKind[]).filter(row => row.type === (type || FINISHED)),
     {
       filters: {
         ...ignored('type'),

@@ -1,7 +1,8 @@
 /** Signing in: with a password, through WeChat or Apple, and confirming a web login from the phone. */
 import { createHash, createHmac, timingSafeEqual } from 'node:crypto';
 import { ACCOUNT_ID, COMPANY_NAME, CONTANTS_APP_KEY } from '../src/config';
-import { Refusal, type Calls, type Context, type Row } from './calls';
+import type { Login, User } from '../src/records/login';
+import { Refusal, type Calls, type Context } from './calls';
 import type { Company } from './company';
 
 const appKey = process.env.ERP_APP_KEY || CONTANTS_APP_KEY;
@@ -14,13 +15,13 @@ const testCode = 'demo';
 const sign = (text: string) => createHmac('sha256', appKey).update(text).digest('hex');
 
 /** Tokens carry their user and expiry themselves, so that a restart of this server signs nobody out. */
-function makeToken(user: Row): string {
+function makeToken(user: User): string {
   const claim = `${user.id}.${Date.now() + tokenLife}`;
   return `${claim}.${sign(claim)}`;
 }
 
 /** The user whom a token names; none when it was forged or has expired. */
-export function userOfToken(company: Company, token = ''): Row | undefined {
+export function userOfToken(company: Company, token = ''): User | undefined {
   const [id, expiry, signature = ''] = token.split('.');
   const expected = Buffer.from(sign(`${id}.${expiry}`));
   const given = Buffer.from(signature);
@@ -28,7 +29,7 @@ export function userOfToken(company: Company, token = ''): Row | undefined {
   return Number(expiry) > Date.now() ? company.table('sysUser').get(id) : undefined;
 }
 
-const loginRecord = (user: Row) => ({ userId: user.id, accountId: ACCOUNT_ID });
+const loginRecord = (user: User): Login => ({ userId: user.id, accountId: ACCOUNT_ID });
 
 function otherLogin(code: string, { company }: Context) {
   const user = company.table('sysUser').rows.find(({ loginName }) => loginName === 'demo')!;

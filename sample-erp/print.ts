@@ -4,10 +4,11 @@ import type { Company } from './company';
 import { labelOf } from './dictionaries';
 import { goodsIn } from './lines';
 import { documentTemplate, labelTemplate } from './templates';
+import type { TableName } from './tables';
 import { inCents, textAt } from './values';
 
 interface Printable {
-  table: string;
+  table: TableName | 'goods';
   /** Fields that hold the document's lines; labels have none. */
   lines?: string[];
   /** The record as templates name its fields. */
@@ -266,7 +267,9 @@ const printData =
   ({ table, lines = [], record = row => row }: Printable): Call =>
   ({ templateId, ids = '' }, { company }) => {
     const { columns, ...sysPrintSetting } = templateOf(company, templateId);
-    const rows = ids.split(',').map(id => (table === 'goods' ? company.goods(id) : company.table(table).get(id)));
+    const rows = ids
+      .split(',')
+      .map((id): Row | undefined => (table === 'goods' ? company.goods(id) : company.table(table).get(id)));
     if (!rows.every(row => !!row)) throw new Refusal('要打印的单据不存在或已被删除');
     const withoutLines = Object.fromEntries(lines.map(name => [name, undefined]));
     return {

@@ -1,12 +1,21 @@
 /** Builds print templates as the server keeps them: elements placed in points, written as JSON text. */
-import type { Row } from './calls';
+import type { PrintTemplate } from '../src/records/printing';
+
+/** A template with the columns of its table, each "field caption". */
+export interface StoredTemplate extends PrintTemplate {
+  columns: string[];
+  /** The kind of document that it is for, by its code. */
+  billType: string;
+}
+
+type Template = Omit<StoredTemplate, 'id' | 'billType' | 'isDefault'>;
 
 const pointsPerMm = 1 / 0.3527;
 
 /** Double quotes stand as an entity, and line breaks inside a text are real ones behind a backslash. */
-const encode = (elements: Row[]) => JSON.stringify(elements).replaceAll('\\n', '\\\n').replaceAll('"', '&quot;');
+const encode = (elements: object[]) => JSON.stringify(elements).replaceAll('\\n', '\\\n').replaceAll('"', '&quot;');
 
-const element = (type: string, options: Row) => ({ options, printElementType: { type } });
+const element = (type: string, options: object) => ({ options, printElementType: { type } });
 
 /** "field caption" as the template names it. */
 function captioned(text: string) {
@@ -23,7 +32,7 @@ export function documentTemplate(
   fields: string[],
   columns: string[],
   foot: string[],
-): Row {
+): Template {
   const across = Math.round(width * pointsPerMm);
   let top = 0;
   const place = (points: number) => ({ left: 12, top: (top += points), width: across - 24, height: 12 });
@@ -41,7 +50,7 @@ export function documentTemplate(
 }
 
 /** A barcode with captioned fields below it. */
-export function labelTemplate(name: string, width: number, height: number, fields: string[]): Row {
+export function labelTemplate(name: string, width: number, height: number, fields: string[]): Template {
   const place = { left: 8, width: width * 2, height: 15 };
   const elements = [
     element('text', { ...place, top: 4, field: 'Entity.code', title: '条码', textType: 'barcode' }),

@@ -1,22 +1,26 @@
 /** Category trees: flat rows that name their parent and all their ancestors. */
-import { readJson, Refusal, type Call, type Calls, type Context, type Fields, type Row } from './calls';
+import type { Category, SavedCategory } from '../src/records/common';
+import type { Partly } from '../src/records/fields';
+import { readJson, Refusal, type Call, type Calls, type Context, type Fields } from './calls';
+import type { UsedBy } from './entity';
 import { isUsed } from './records';
+import type { GoodsCategory, Tables } from './tables';
 
-interface Tree {
-  table: string;
+export interface Tree {
+  table: { [Name in keyof Tables]: Tables[Name] extends Category ? Name : never }[keyof Tables];
   /** Records that hold a category: their table and the field with its id. */
-  usedBy?: Record<string, string>;
+  usedBy?: UsedBy;
 }
 
 /** The saved node stands in a field of its own as JSON text, or its keys are the fields themselves. */
-function sentNode(fields: Fields, field: string): Row {
+function sentNode(fields: Fields, field: string): Partly<SavedCategory> {
   if (fields[field]) return readJson(fields[field]);
   const { id, type, name, sort } = fields;
   return { id, type, name, sort, parent: { id: fields['parent.id'] } };
 }
 
 /** What lies below a node goes with it. */
-function placeBelow({ id, pIds }: Row, rows: Row[]) {
+function placeBelow({ id, pIds }: Category, rows: Category[]) {
   for (const row of rows.filter(({ pId }) => pId === id)) {
     row.pIds = `${pIds},${id}`;
     placeBelow(row, rows);
@@ -41,7 +45,7 @@ function saveNode({ table }: Tree): Call {
 }
 
 export function treeCalls(path: string, tree: Tree): Calls {
-  const rowsOf = ({ company }: Context) => company.table(tree.table).rows;
+  const rowsOf = ({ company }: Context): GoodsCategory[] => company.table(tree.table).rows;
   return {
     [`${path}/treeData`]: ({ type }, context) => ({
       data: rowsOf(context)

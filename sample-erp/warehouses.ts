@@ -1,51 +1,55 @@
 /** Warehouses with their areas and shelf positions, and what pickers offer of them. */
-import type { Warehouse } from '../src/records/stock';
-import { Refusal, type Calls, type Context, type Fields, type Row } from './calls';
+import type { Named } from '../src/records/common';
+import type { Area, Shelf, Warehouse } from '../src/records/stock';
+import { Refusal, type Calls, type Context, type Fields } from './calls';
 import type { Entity } from './entity';
 import { codes, each, has, ignored, is, texts, type Filter } from './filters';
 import { list, listRows } from './lists';
 import { change, recordCalls } from './records';
 
 /** Ticked is "1"; what isn't ticked may also be empty. */
-const ticked = <Of extends Row>(...names: (keyof Of & string)[]) =>
-  each<Of>(names, name => (row, value) => (row[name] === '1') === (value === '1'));
+const ticked = (...names: (keyof Warehouse)[]) =>
+  each<Warehouse>(names, (name: keyof Warehouse) => (row, value) => (row[name] === '1') === (value === '1'));
 
 /** What a warehouse is there for, by the codes of the dictionary "suit_scope". */
 const scopes = ['omScope', 'wmsScope', 'pdmScope'] as const;
 
 /** In this type of warehouses, or in one below it; "0" is all. */
-const isOfType: Filter = ({ warehouseType }, id) =>
-  id === '0' || [warehouseType?.id, ...(warehouseType?.pIds ?? '').split(',')].includes(id);
+const isOfType: Filter<Warehouse> = ({ warehouseType }, id, { company }) => {
+  const type = company.table('wmsWarehouseType').get(warehouseType?.id);
+  return id === '0' || [type?.id, ...(type?.pIds ?? '').split(',')].includes(id);
+};
 
 /** Changed goods lie in the warehouse itself, all others on a shelf. */
-const isEmpty = (place: Row, { company }: Context) =>
+const isEmpty = (place: Named, { company }: Context) =>
   company.table('wmsStock').rows.every(({ warehouse, stockNum }) => warehouse !== place || !stockNum);
 
 /** The shelves of all areas, each a record of its own that stock and goods name. */
-function keepShelves(warehouse: Row, context: Context) {
+function keepShelves(warehouse: Warehouse, context: Context) {
   const { company } = context;
   const { id, name } = warehouse;
   const shelves = company.table('wmsPosition');
-  const areas: Row[] = (warehouse.childWarehouseList ?? []).map((area: Row) => ({
+  const areas = (warehouse.childWarehouseList ?? []).map((area: Partial<Area>) => ({
     ...area,
     id: area.id || company.table('wmsArea').newId(),
     children: area.childWarehouseList ?? area.children ?? [],
   }));
-  const kept = new Set(areas.flatMap(({ children }) => children.map((shelf: Row) => shelf.id)));
+  const kept = new Set(areas.flatMap(({ children }) => children.map(shelf => shelf.id)));
   const gone = shelves.rows.filter(({ id: shelfId, rootParent }) => rootParent.id === id && !kept.has(shelfId));
   const inUse = gone.find(shelf => !isEmpty(shelf, context));
   if (inUse) throw new Refusal(`仓位“${inUse.name}”中有库存，不能删除`);
   gone.forEach(shelf => shelves.remove(shelf));
-  warehouse.childWarehouseList = areas.map(({ id: parentId, name: area, remarks, children }) => ({
+  const stored = areas.map(({ id: parentId, name: area, remarks, children }): Omit<Area, 'childWarehouseList'> => ({
     id: parentId,
-    name: area,
-    remarks,
-    children: children.map((sent: Row) => {
+    name: area ?? '',
+    remarks: remarks ?? '',
+    children: children.map(sent => {
       const shelf = shelves.get(sent.id) ?? shelves.add({ ...sent, no: shelves.number('CW') });
       const wholeName = [name, area, sent.name].filter(Boolean).join('-');
       return Object.assign(shelf, sent, { id: shelf.id, parentId, wholeName, rootParent: { id, name } });
     }),
   }));
+  warehouse.childWarehouseList = stored as Area[];
 }
 
 export const warehouse: Entity<Warehouse> = {
@@ -68,7 +72,8 @@ export const warehouse: Entity<Warehouse> = {
   },
 };
 
-const shelvesOf = ({ childWarehouseList }: Row): Row[] => childWarehouseList.flatMap(({ children }: Row) => children);
+const shelvesOf = ({ childWarehouseList }: Warehouse): Shelf[] =>
+  childWarehouseList.flatMap(({ children }) => children);
 
 const inUse = (_fields: Fields, { company }: Context) =>
   company.table('wmsWarehouse').rows.filter(({ delFlag }) => delFlag === '0');
@@ -107,8 +112,8 @@ export const warehouseCalls: Calls = {
   '/app/wms/wmsWarehouse/getWarehouseTypeList': (_fields, context) => ({ data: typeRows(context) }),
   '/app/wms/wmsWarehouse/getWarehouseWithType': (fields, context) => {
     const rows = listRows(inUse, { filters: { ...warehouse.filters, isConsign: is('isConsign') } });
-    const { data, lastPage } = rows(fields, context) as Row;
-    const ofType = (type: Row) => data.filter((each: Row) => each.warehouseType === type);
+    const { data, lastPage } = rows(fields, context) as { data: Warehouse[]; lastPage: boolean };
+    const ofType = (type: Named) => data.filter(each => each.warehouseType?.id === type.id);
     const types = typeRows(context).map(type => ({ id: type.id, name: type.name, warehouseList: ofType(type) }));
     return { data: types.filter(type => type.warehouseList.length), lastPage };
   },

@@ -1,6 +1,8 @@
-import type { Row } from '../calls';
+import type { CashierEntry, WriteOffLine } from '../../src/records/finance';
+import type { Partly } from '../../src/records/fields';
 import { author, day } from '../values';
 import type { Company } from '../company';
+import type { StoredDebt } from '../debts';
 import type { Random } from '../random';
 
 const accounts: [name: string, bankName: string, bankcardNo: string][] = [
@@ -48,11 +50,12 @@ const entries: [category: string, unitType: string, notes: string, others?: stri
   ['差旅费', '2', '报销差旅费', '陈志强'],
 ];
 
-function cashierEntry(company: Company, { pick, between }: Random, daysAgo: number): Row {
+function cashierEntry(company: Company, { pick, between }: Random, daysAgo: number) {
   const [category, settleUintType, notes, others] = pick(entries);
   const fiCostBase = company.table('fiCostBase').rows.find(({ name }) => name === category)!;
-  const partners = { 0: 'crmCustomer', 1: 'wmsSupplier' }[settleUintType];
-  const partner = partners ? pick(company.table(partners).rows.slice(-40)) : undefined;
+  const customer = settleUintType === '0' ? pick(company.table('crmCustomer').rows.slice(-40)) : undefined;
+  const supplier = settleUintType === '1' ? pick(company.table('wmsSupplier').rows.slice(-40)) : undefined;
+  const partner = customer ?? supplier;
   const amount = between(50, partner ? 30_000 : 2_000) + pick([0, 0, 0.5, 0.8]);
   const isIncome = fiCostBase.debitCredit === '0';
   const customizedType = pick(['0', '1', '1']);
@@ -70,7 +73,7 @@ function cashierEntry(company: Company, { pick, between }: Random, daysAgo: numb
     settleUintType,
     settleUnitId: partner?.id ?? '',
     settleUnitName: partner?.name ?? others,
-    settleUnitTypeName: (partner?.customerType ?? partner?.supplierType)?.name ?? '',
+    settleUnitTypeName: (customer?.customerType ?? supplier?.supplierType)?.name ?? '',
     borrowAmount: isIncome ? amount : '',
     loanAmount: isIncome ? '' : amount,
     approvalStatus: '0',
@@ -81,7 +84,7 @@ function cashierEntry(company: Company, { pick, between }: Random, daysAgo: numb
     createDate: `${dealDate} ${between(10, 17)}:${between(10, 59)}:00`,
     auditStatus: isAudited ? '1' : '0',
     ...(isAudited && { auditBy: me, auditDate: `${dealDate} 18:05:00` }),
-  };
+  } satisfies Partly<CashierEntry>;
 }
 
 /** Entries that were written off against what their customers have paid: most as a whole, some by half so far. */
@@ -89,14 +92,15 @@ export function seedWriteOffs(company: Company) {
   const settled = company.table('fiCashier').rows.filter(row => row.auditStatus === '1' && row.settleUintType === '0');
   for (const [i, entry] of settled.slice(0, 12).entries()) {
     const { borrowAmount, settleUnitId, dealDate, auditBy: createBy } = entry;
-    const [approvalStatus, amount] = i % 3 ? ['2', borrowAmount] : ['1', borrowAmount / 2];
-    const isCovered = (row: Row) => row.settleUnitId === settleUnitId && row.actualAmtShow >= amount;
+    const [approvalStatus, amount] = i % 3 ? ['2', Number(borrowAmount)] : ['1', Number(borrowAmount) / 2];
+    const isCovered = (row: StoredDebt) => row.settleUnitId === settleUnitId && row.actualAmtShow >= amount;
     const fiCost = company.table('fiCost').rows.find(isCovered);
     if (!fiCost) continue;
     const { id, no } = fiCost;
     const fiWriteoff = { id: `fiWriteoff${entry.id}`, no: company.table('fiWriteoff').number('HX') };
-    const line = { fiCost: { id, no, isBefore: '0' }, fiWriteoff, amount, dealDate, createBy };
-    Object.assign(entry, { approvalStatus, approvalAmount: amount, fiWriteoffDetailList: [line] });
+    const line = { fiCost: { id, no, isBefore: '0' }, fiWriteoff, amount, dealDate, createBy } as WriteOffLine;
+    const written = { approvalStatus, approvalAmount: amount, fiWriteoffDetailList: [line] };
+    Object.assign(entry, written satisfies Partial<CashierEntry>);
   }
 }
 

@@ -1,5 +1,6 @@
 import { pinyin } from 'pinyin-pro';
-import type { Row } from '../calls';
+import type { Partly } from '../../src/records/fields';
+import type { Customer, Supplier } from '../../src/records/partners';
 import { author, day } from '../values';
 import type { Company } from '../company';
 import type { Random } from '../random';
@@ -38,7 +39,7 @@ function person({ pick, between }: Random, name: string) {
   };
 }
 
-function customer(index: number, company: Company, random: Random): Row {
+function customer(index: number, company: Company, random: Random) {
   const { pick, between } = random;
   const name = nameOf(index, customerEndings);
   const leaf = company.table('crmCustomerType').rows.filter(type => !/国内批发/.test(type.name));
@@ -78,10 +79,10 @@ function customer(index: number, company: Company, random: Random): Row {
     cashDeliveryDay: '3',
     status: index % 7 ? '1' : '0',
     delFlag: '0',
-  };
+  } satisfies Partly<Customer>;
 }
 
-function supplier(index: number, company: Company, { pick, between }: Random): Row {
+function supplier(index: number, company: Company, { pick, between }: Random) {
   const name = nameOf(index * 3 + 5, supplierEndings);
   const no = company.table('wmsSupplier').number('GYS');
   const contactName = pick(surnames) + pick(titles);
@@ -110,10 +111,10 @@ function supplier(index: number, company: Company, { pick, between }: Random): R
     settleAccountsMonth: '1',
     settleAccountsMonthPayment: '25',
     settleAccountsAfterIntoDay: '7',
-    fiBankCardList: [{ id: `${no}-1`, accountId: '1', ...card, payee: name, remarks: '', isDefault: true }],
+    fiBankCardList: [{ id: `${no}-1`, accountId: '1', ...card, payee: name, remarks: '', isDefault: '1' }],
     auditStatus: index % 6 ? '1' : '0',
     delFlag: '0',
-  };
+  } satisfies Partly<Supplier>;
 }
 
 export function seedPartners(company: Company, random: Random, rows: number) {

@@ -16,7 +16,7 @@ export interface StoredDispatchLine extends DispatchLine {
   pdmWorkTechnologyDetail?: StoredStep;
 }
 
-interface StoredDispatch extends DispatchOrder {
+export interface StoredDispatch extends DispatchOrder {
   mesWorkDetailList: StoredDispatchLine[];
 }
 
@@ -70,7 +70,7 @@ export const dispatch: Entity<StoredDispatch> = {
   },
   // Work begins with the first audited report, and is done when everything is reported.
   view: (saved, { company }) => {
-    const reports = company.table('mesWorkIn').rows as WorkReport[];
+    const reports = company.table('mesWorkIn').rows;
     const isOn = ({ status, mesWorkInBatchList }: WorkReport) =>
       status === AUDITED && mesWorkInBatchList.some(({ workId }) => workId === saved.id);
     const days = reports.filter(isOn).map(({ billDate }) => billDate);
@@ -78,7 +78,7 @@ export const dispatch: Entity<StoredDispatch> = {
     const [realDateStart = '', ...later] = days.toSorted();
     return { ...saved, realDateStart, realDateEnd: isDone ? (later.at(-1) ?? realDateStart) : '' };
   },
-  takes: ({ mesWorkDetailList }) => taken(mesWorkDetailList, 'pdmWorkTechnologyDetail'),
+  takes: ({ mesWorkDetailList }) => taken(mesWorkDetailList, line => line.pdmWorkTechnologyDetail),
 };
 
 /** A new order for chosen steps, all that is open of each. */

@@ -21,7 +21,7 @@ interface StoredReportLine extends ReportLine {
   [STEP]?: StoredStep;
 }
 
-interface StoredReport extends WorkReport {
+export interface StoredReport extends WorkReport {
   mesWorkInDetailList: StoredReportLine[];
 }
 
@@ -95,7 +95,10 @@ export const workReport: Entity<StoredReport> = {
       };
     }),
   }),
-  takes: ({ mesWorkInDetailList: lines }) => [...taken(lines, DISPATCH), ...taken(lines, STEP)],
+  takes: ({ mesWorkInDetailList: lines }) => [
+    ...taken(lines, line => line[DISPATCH]),
+    ...taken(lines, line => line[STEP]),
+  ],
   posts: ({ mesWorkInDetailList }) =>
     mesWorkInDetailList.flatMap(line => {
       const step = line[STEP] ?? line[DISPATCH]?.[STEP];

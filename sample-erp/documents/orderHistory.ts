@@ -1,5 +1,5 @@
 /** What followed from a sales order. Nobody makes work orders for it here, or gives work out. */
-import type { Calls, Context, Row } from '../calls';
+import type { Calls, Context } from '../calls';
 import { shown } from '../goods';
 import {
   deliveredBatches,
@@ -11,29 +11,33 @@ import {
   returnedGoods,
   type Histories,
 } from '../history';
-import { goodsIn } from '../lines';
-import { order } from './omContract';
+import { goodsIn, type OfGoods } from '../lines';
+import { order, type StoredOrder } from './omContract';
 import { lotsFor } from './omOrder';
 
-const deliveries = (ordered: Row, context: Context) => followers('omOrder', 'omContract', [ordered], context);
-const returns = (ordered: Row, context: Context) =>
+const deliveries = (ordered: StoredOrder, context: Context) => followers('omOrder', 'omContract', [ordered], context);
+const returns = (ordered: StoredOrder, context: Context) =>
   followers('omReturnorder', 'omOrder', deliveries(ordered, context), context);
-const purchases = (ordered: Row, context: Context) => followers('wmsPurchase', 'omContract', [ordered], context);
-const receipts = (ordered: Row, context: Context) =>
+const purchases = (ordered: StoredOrder, context: Context) =>
+  followers('wmsPurchase', 'omContract', [ordered], context);
+const receipts = (ordered: StoredOrder, context: Context) =>
   followers('wmsPurchaseIn', 'wmsPurchase', purchases(ordered, context), context);
 
-const sold = (ordered: Row, context: Context) => [...deliveries(ordered, context), ...returns(ordered, context)];
+const sold = (ordered: StoredOrder, context: Context) => [
+  ...deliveries(ordered, context),
+  ...returns(ordered, context),
+];
 
 const none = () => [];
 
 /** With what is told of the goods beside their codes. */
-const withFacts = ({ product, material, ...row }: Row): Row => ({
+const withFacts = <Row extends OfGoods>({ product, material, ...row }: Row) => ({
   ...row,
   product: product && shown(product),
   material: material && shown(material),
 });
 
-const history: Histories = {
+const history: Histories<StoredOrder> = {
   salesOrder: (ordered, context) =>
     deliveries(ordered, context)
       .flatMap(deliveredBatches)

@@ -1,15 +1,17 @@
 /** What followed from a purchase order: its goods came, lie on shelves, went back, and are paid. */
-import type { Calls, Context, Row } from '../calls';
+import type { PurchaseOrder } from '../../src/records/purchasing';
+import type { Calls, Context } from '../calls';
 import { followers, historyOf, logOf, movements, owedFor, type Histories } from '../history';
 import { goodsIn } from '../lines';
 import { purchase } from './wmsPurchase';
 
-const receipts = (bought: Row, context: Context) => followers('wmsPurchaseIn', 'wmsPurchase', [bought], context);
-const returns = (bought: Row, context: Context) =>
+const receipts = (bought: PurchaseOrder, context: Context) =>
+  followers('wmsPurchaseIn', 'wmsPurchase', [bought], context);
+const returns = (bought: PurchaseOrder, context: Context) =>
   followers('wmsPurchaseCancel', 'wmsPurchaseIn', receipts(bought, context), context);
 
 /** What these documents have moved of the goods that were bought. */
-function moved(documents: Row[], { wmsSupplier, wmsPurchaseDetailList }: Row, context: Context): Row[] {
+function moved(documents: { no: string }[], { wmsSupplier, wmsPurchaseDetailList }: PurchaseOrder, context: Context) {
   const goods = new Set(wmsPurchaseDetailList.map(goodsIn));
   const partner = { settleUintTypeShow: '供应商', settleUnitName: wmsSupplier.name };
   return movements(documents, context)
@@ -17,12 +19,12 @@ function moved(documents: Row[], { wmsSupplier, wmsPurchaseDetailList }: Row, co
     .map(movement => ({ ...movement, ...partner }));
 }
 
-const owed = (isPayable: boolean) => (bought: Row, context: Context) =>
+const owed = (isPayable: boolean) => (bought: PurchaseOrder, context: Context) =>
   owedFor([...receipts(bought, context), ...returns(bought, context)], context).filter(
     ({ receiptPayment }) => (receiptPayment === '1') === isPayable,
   );
 
-const history: Histories = {
+const history: Histories<PurchaseOrder> = {
   purchaseOrder: receipts,
   returnOrder: returns,
   inventoryOutDetail: (bought, context) => moved(returns(bought, context), bought, context),

@@ -1,74 +1,79 @@
 /** What is planned to come in (入库计划) and to go out (出库计划): it follows from audited orders. */
+import { AUDITED } from '../../src/records/codes';
+import type { Named, Quantity, Stamped } from '../../src/records/common';
 import type { PlannedLine, StockInPlan, StockOutPlan } from '../../src/records/stockDocuments';
-import { Refusal, type Call, type Context, type Row } from '../calls';
-import { has, ignored, is, since, until } from '../filters';
-import { goodsIn } from '../lines';
+import { Refusal, type Call, type Context } from '../calls';
+import { has, ignored, is, since, until, type Filter } from '../filters';
+import { goodsIn, type SomeGoods } from '../lines';
 import { listRows } from '../lists';
 import { sum } from '../values';
 
 type AnyPlan = StockInPlan & StockOutPlan;
 
-/** A plan with the order that it follows from. */
-interface Plan extends Omit<
-  AnyPlan,
-  'wmsInstockDetailList' | 'wmsOutstockDetailList' | 'instockType' | 'outstockType'
-> {
-  /** The lines of the order. */
-  planned: Row[];
-  wmsSupplier?: Row;
-  customer?: Row;
+/** What a plan keeps of the order that it follows from. */
+interface Ordered {
+  wmsSupplier?: Named;
+  customer?: Named;
+  planned: (SomeGoods & { fetchedNum?: Quantity })[];
 }
+
+type Facts = Pick<AnyPlan, 'billType'> & Partial<Pick<AnyPlan, 'instockType' | 'outstockType'>>;
+
+type Plan = Omit<AnyPlan, 'wmsInstockDetailList' | 'wmsOutstockDetailList' | keyof Facts> & Facts & Ordered;
 
 interface Plans {
   /** What the names of query fields begin with. */
   stock: 'wmsInstock' | 'wmsOutstock';
-  /** The audited orders that the plans follow from, and the field of their lines. */
-  orders: string;
-  lines: string;
+  /** The audited orders that the plans follow from. */
+  orders: (
+    context: Context,
+  ) => (Ordered & Pick<Stamped, 'createDate'> & { id: string; no: string; dealDate: string })[];
   prefix: string;
-  facts: Pick<AnyPlan, 'billType'> & Partial<Pick<AnyPlan, 'instockType' | 'outstockType'>>;
+  facts: Facts;
 }
 
 export const toComeIn: Plans = {
   stock: 'wmsInstock',
-  orders: 'wmsPurchase',
-  lines: 'wmsPurchaseDetailList',
+  orders: ({ company }) =>
+    company
+      .table('wmsPurchase')
+      .rows.filter(({ auditStatus }) => auditStatus === AUDITED)
+      .map(order => ({ ...order, planned: order.wmsPurchaseDetailList })),
   prefix: 'RKJH',
   facts: { instockType: '1', billType: '6' },
 };
 export const toGoOut: Plans = {
   stock: 'wmsOutstock',
-  orders: 'omContract',
-  lines: 'omContractDetailList',
+  orders: ({ company }) =>
+    company
+      .table('omContract')
+      .rows.filter(({ status }) => status === AUDITED)
+      .map(order => ({ ...order, planned: order.omContractDetailList })),
   prefix: 'CKJH',
   facts: { outstockType: '0', billType: '0' },
 };
 
 /** What audited orders bring in or take out is planned with them. */
-function plansOf({ orders, lines, prefix, facts }: Plans, { company }: Context): Plan[] {
-  return company
-    .table(orders)
-    .rows.filter(({ auditStatus, status = auditStatus }) => status === '1')
-    .map(({ id, no: billNo, dealDate, createDate, wmsSupplier, customer, [lines]: planned }) => {
-      const done = sum(planned, line => line.fetchedNum ?? 0);
-      return {
-        id,
-        no: `${prefix}${billNo.replace(/\D/g, '')}`,
-        billNo,
-        createDate,
-        wmsSupplier,
-        customer,
-        planned,
-        ...facts,
-        dealDate: `${dealDate} 00:00:00`,
-        status: done ? (done < sum(planned, line => line.num) ? '1' : '2') : '0',
-      };
-    });
-}
+const plansOf = ({ orders, prefix, facts }: Plans, context: Context): Plan[] =>
+  orders(context).map(({ id, no: billNo, dealDate, createDate, wmsSupplier, customer, planned }) => {
+    const done = sum(planned, line => line.fetchedNum ?? 0);
+    return {
+      id,
+      no: `${prefix}${billNo.replace(/\D/g, '')}`,
+      billNo,
+      createDate,
+      wmsSupplier,
+      customer,
+      planned,
+      ...facts,
+      dealDate: `${dealDate} 00:00:00`,
+      status: done ? (done < sum(planned, line => line.num) ? '1' : '2') : '0',
+    };
+  });
 
 const planFilters = (stock: string) =>
   Object.fromEntries(
-    Object.entries({
+    Object.entries<Filter<Plan>>({
       status: is('status'),
       searchNo: has('no'),
       no: has('no'),
@@ -77,7 +82,7 @@ const planFilters = (stock: string) =>
       endDealDate: until('dealDate'),
       instockType: is('instockType'),
       outstockType: is('outstockType'),
-      settleUintId: (row: Row, id: string) => [row.wmsSupplier?.id, row.customer?.id].includes(id),
+      settleUintId: (row, id) => [row.wmsSupplier?.id, row.customer?.id].includes(id),
       goodNo: has('planned.product.no'),
       goodMainNo: has('planned.product.mainNo'),
       goodName: has('planned.product.name'),

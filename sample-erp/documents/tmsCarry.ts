@@ -9,9 +9,12 @@ import {
   type CarriedGoods,
   type CarriedLine,
   type CarryAddress,
+  type CarryOrder,
   type FreightRow,
+  type LoadedContainer,
+  type PickUp,
 } from '@/records/logistics';
-import type { Call, Calls, Context, Fields, Row } from '../calls';
+import type { Call, Calls, Context, Fields } from '../calls';
 import type { Entity } from '../entity';
 import { codes, has, ignored, since, texts, until, type Filter } from '../filters';
 import { shown } from '../goods';
@@ -29,8 +32,11 @@ const fees = {
   upstairsCostAmt: 'upstairsCostAmtDetail',
 } as const satisfies { [Total in keyof CarDelivery]?: keyof CarryAddress };
 
+/** What only one kind of them has. */
+type Own<Kind extends CarryOrder> = Partial<Omit<Kind, keyof CarryOrder>>;
+
 /** The lines count what is carried under the name that all documents have for it, too. */
-interface StoredCarry extends CarDelivery {
+export interface StoredCarry extends CarDelivery, Own<PickUp>, Own<LoadedContainer> {
   tmsCarryDetailList: (CarriedLine & { num: number })[];
   /** The id of the user who delivers it. */
   takenBy?: string;
@@ -71,19 +77,19 @@ export const carryOrder: Entity<StoredCarry> = {
   },
   view: order => ({
     ...order,
-    tmsCarryDetailList: order.tmsCarryDetailList.map((line: Row) => ({ ...line, goods: shownGoods(line) })),
+    tmsCarryDetailList: order.tmsCarryDetailList.map(line => ({ ...line, goods: shownGoods(line) })),
   }),
   settled: ({ endauditStatus, logisticsStatus }) =>
     endauditStatus === ENDED ? '已结束' : logisticsStatus !== WAITING && '已被接单',
 };
 
-const shownGoods = (line: Row) => {
+const shownGoods = (line: CarriedLine) => {
   const goods = shown(goodsIn(line));
   const [goodsImg = ''] = (goods.productImg ?? goods.materialImg ?? '').split(';');
   return { ...goods, no: goods.no ?? goods.code, goodsImg } as CarriedLine['goods'];
 };
 
-const orders = (_fields: Fields, { company }: Context) => company.table('tmsCarry').rows as StoredCarry[];
+const orders = (_fields: Fields, { company }: Context) => company.table('tmsCarry').rows;
 
 /** Each line of goods with its order. */
 const goodsReport: Call = listRows(

@@ -18,11 +18,11 @@ function leaveShelf(line: ScannedLine, context: Context): Posting[] {
   const goods = goodsIn(line);
   const lots = context.company
     .table('wmsStock')
-    .rows.filter(each => goodsIn(each) === goods && each.warehouse === line.warehouse && each.num > 0)
+    .rows.filter(each => goodsIn(each) === goods && each.warehouse === line.warehouse && Number(each.num) > 0)
     .toSorted((one, other) => Number(other.isCommon === FOR_ANYBODY) - Number(one.isCommon === FOR_ANYBODY));
   let left = Number(line.num);
   const postings = lots.map(each => {
-    const num = Math.min(left, each.num);
+    const num = Math.min(left, Number(each.num));
     left -= num;
     return stocked(each, -num);
   });

@@ -1,15 +1,18 @@
 /** What is in the accounts, what is owed, and what came in and went out. */
 import type { Balance, DebtsOverTime, Payments, Turnover } from '@/records/reports';
-import type { Calls, Context, Row } from '../calls';
+import type { CashierEntry } from '@/records/finance';
+import type { Calls, Context } from '../calls';
+import type { StoredDebt } from '../debts';
 import { day, sum } from '../values';
 import { amountsIn, periodsOf, within } from './sales';
 
-const owed = ({ company }: Context, receiptPayment: string): Row[] =>
+const owed = ({ company }: Context, receiptPayment: string) =>
   company.table('fiCost').rows.filter(row => row.receiptPayment === receiptPayment);
 
-const isRed = ({ costType }: Row) => costType === '红字';
+const isRed = ({ costType }: StoredDebt) => costType === '红字';
 
-const booked = (rows: Row[], field: 'borrowAmount' | 'loanAmount') => sum(rows, row => Number(row[field]) || 0);
+const booked = (rows: CashierEntry[], field: 'borrowAmount' | 'loanAmount') =>
+  sum(rows, row => Number(row[field]) || 0);
 
 export const moneyCalls: Calls = {
   '/app/om/omReport/getFinanceCount': (_fields, context): Balance => {
@@ -32,14 +35,14 @@ export const moneyCalls: Calls = {
   // What comes in is called red here, and what goes out blue: sales and the goods sent back to suppliers come in.
   '/app/fi/fiCost/findblueAndRedAmt': ({ beginDealDate, endDealDate, receiptPayment }, context): Turnover => {
     const rows = owed(context, receiptPayment).filter(within(beginDealDate || day(), endDealDate || day()));
-    const total = (some: Row[]) => sum(some, ({ amount }) => amount).toFixed(2);
-    const comesIn = (row: Row) => isRed(row) === (receiptPayment === '1');
+    const total = (some: StoredDebt[]) => sum(some, ({ amount }) => amount).toFixed(2);
+    const comesIn = (row: StoredDebt) => isRed(row) === (receiptPayment === '1');
     return { redTotalAmt: total(rows.filter(comesIn)), blueTotalAmt: total(rows.filter(row => !comesIn(row))) };
   },
   '/app/fi/fiReport/findFiCostAmtList': (_fields, context): DebtsOverTime => {
     const periods = periodsOf('0').slice(1);
     const rows = owed(context, '0');
-    const list = (value: (row: Row) => number) => periods.map(amountsIn(rows, periods[0].length, value));
+    const list = (value: (row: StoredDebt) => number) => periods.map(amountsIn(rows, periods[0]!.length, value));
     return {
       dateTitleList: periods,
       amountList: list(row => (isRed(row) ? 0 : row.amount)),

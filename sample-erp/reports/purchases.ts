@@ -1,54 +1,59 @@
 /** What was bought and sent back, line by line or in groups. What was sent back counts against the rest. */
+import type { Day, Named } from '@/records/common';
 import type { PurchasedLine } from '@/records/reports';
-import type { Calls, Context, Row } from '../calls';
+import type { Calls, Context } from '../calls';
 import { has, type Filter } from '../filters';
-import { goodsIn } from '../lines';
+import { goodsIn, type AnyKind } from '../lines';
 import { listRows } from '../lists';
 import { exact, sum } from '../values';
 
-interface Line extends PurchasedLine {
+interface Purchase {
+  no: string;
+  dealDate: Day;
+  wmsSupplier: Named;
+  dealBy?: Named;
+}
+
+interface Line extends PurchasedLine, Purchase {
   id: string;
   num: number;
   amount: number;
-  no: string;
-  dealDate: string;
-  wmsSupplier: Row;
-  dealBy: Row;
 }
 
-const sign = { 0: 1, 1: -1 };
+const linesOf = (
+  type: '0' | '1',
+  { no, dealDate, wmsSupplier, dealBy }: Purchase,
+  lines: (Omit<PurchasedLine, 'type'> & { id: string })[],
+) =>
+  lines.map(({ id, product, material, price, num, discountRate, amount }): Line => {
+    const sign = type === '1' ? -1 : 1;
+    const [counted, paid] = [sign * Number(num), sign * Number(amount || 0)];
+    const what = { id, type, product, material, price, num: counted, discountRate, amount: paid };
+    return { ...what, no, dealDate, wmsSupplier, dealBy };
+  });
 
-const linesIn = ({ company }: Context, table: string, list: string, type: '0' | '1'): Line[] =>
-  company.table(table).rows.flatMap(({ no, dealDate, wmsSupplier, dealBy, [list]: lines }) =>
-    lines.map(({ id, product, material, price, num, discountRate, amount }: Row): Line => ({
-      id,
-      type,
-      product,
-      material,
-      price,
-      num: sign[type] * num,
-      discountRate,
-      amount: sign[type] * (amount || 0),
-      no,
-      dealDate,
-      wmsSupplier,
-      dealBy,
-    })),
-  );
+const allLines = ({ company }: Context) => [
+  ...company.table('wmsPurchase').rows.flatMap(each => linesOf('0', each, each.wmsPurchaseDetailList)),
+  ...company
+    .table('wmsPurchaseCancel')
+    .rows.flatMap(each =>
+      linesOf('1', each, [...each.wmsPurchaseCancelDetailList, ...each.wmsPurchaseCancelAssistDetailList]),
+    ),
+];
 
 /** By what lines are put together; a supplier or purchaser stands where else the goods do. */
-const groups: Record<string, (line: Row) => Row | undefined> = {
+const groups: Record<string, (line: Line) => Partial<AnyKind> | undefined> = {
   product: goodsIn,
   supplier: ({ wmsSupplier }) => wmsSupplier,
   dealBy: ({ dealBy }) => dealBy,
 };
 
-function grouped(lines: Row[], groupOf: (line: Row) => Row | undefined): Row[] {
-  const groups: Record<string, Row[]> = {};
+function grouped(lines: Line[], groupOf: (line: Line) => Partial<AnyKind> | undefined) {
+  const groups: Record<string, Line[]> = {};
   for (const line of lines) (groups[`${line.type}${groupOf(line)?.id}`] ??= []).push(line);
   return Object.values(groups).map(members => {
-    const { id, type } = members[0];
-    const { no, name, packingAndinnerBoxCountShow, outerBoxSpecs } = groupOf(members[0]) ?? {};
+    const { id, type } = members[0]!;
+    const { no, name, packingAndinnerBoxCountShow, outerBoxSpecs } = groupOf(members[0]!) ?? {};
     const num = sum(members, line => line.num);
     const amount = sum(members, line => line.amount);
     const price = num ? exact(amount / num).toFixed(2) : '';
@@ -62,14 +67,12 @@ const filters: Record<string, Filter<Line>> = {
 };
 
 export const purchaseReportCalls: Calls = {
-  '/app/wms/wmsPurchase/getDataForWmsPurchaseDetailReport': ({ groupBy, ...fields }, context) => {
-    const all = () => [
-      ...linesIn(context, 'wmsPurchase', 'wmsPurchaseDetailList', '0'),
-      ...linesIn(context, 'wmsPurchaseCancel', 'wmsPurchaseCancelDetailList', '1'),
-    ];
-    if (!groups[groupBy]) return listRows(all, { under: 'list', filters })(fields, context);
-    const { pageNo, pageSize, ...query } = fields;
-    const { list } = listRows(all, { under: 'list', filters })(query, context) as Row;
-    return listRows(() => grouped(list, groups[groupBy]), { under: 'list' })({ pageNo, pageSize }, context);
+  '/app/wms/wmsPurchase/getDataForWmsPurchaseDetailReport': ({ groupBy = '', ...fields }, context) => {
+    const all = () => allLines(context);
+    const groupOf = groups[groupBy];
+    if (!groupOf) return listRows(all, { under: 'list', filters })(fields, context);
+    const { pageNo = '', pageSize = '', ...query } = fields;
+    const { list } = listRows(all, { under: 'list', filters })(query, context) as { list: Line[] };
+    return listRows(() => grouped(list, groupOf), { under: 'list' })({ pageNo, pageSize }, context);
   },
 };

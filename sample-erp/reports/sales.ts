@@ -1,15 +1,21 @@
 /** What was ordered, delivered and returned: line by line, by product, over time and by customer. */
+import { FINISHED } from '../../src/records/codes';
+import type { Category, Day, Money, Named } from '../../src/records/common';
+import type { SalesReturn, SalesReturnLine } from '../../src/records/deliveries';
+import type { Product } from '../../src/records/goods';
+import type { Shelf } from '../../src/records/stock';
 import type {
   OrdersCompared,
+  ProductMonth,
   RankedCustomer,
   RecentSales,
   SalesCompared,
   SalesTrend,
   SoldLine,
 } from '@/records/reports';
-import { readJson, type Call, type Calls, type Context, type Fields, type Row } from '../calls';
+import { readJson, type Call, type Calls, type Context, type Fields } from '../calls';
 import { has, ignored, is } from '../filters';
-import { goodsIn } from '../lines';
+import { goodsIn, type OfGoods } from '../lines';
 import { listRows } from '../lists';
 import { day, exact, sum } from '../values';
 import { journal, stockLines } from './stock';
@@ -17,45 +23,64 @@ import { journal, stockLines } from './stock';
 /** Documents of the days from `begin` to `end`. */
 export const within =
   (begin: string, end = day()) =>
-  ({ dealDate }: Row) =>
+  ({ dealDate }: { dealDate: Day }) =>
     dealDate >= begin && dealDate <= end;
 
-/** The lines of all documents of a kind, each with what reports show and sort by. There are many: one plain literal. */
-const linesIn = ({ company }: Context, table: string, list: string, type: string): (SoldLine & Row)[] =>
-  company.table(table).rows.flatMap(({ no, dealDate, customer, [list]: lines }) =>
-    lines.map((line: Row): SoldLine & Row => {
-      const goods = goodsIn(line);
-      return {
-        id: line.id,
-        type,
-        no,
-        dealDate,
-        product: line.product,
-        material: line.material,
-        price: line.price,
-        num: Number(line.num),
-        discount: line.discount,
-        amount: Number(line.amount) || 0,
-        customer,
-        customerId: customer.id,
-        customerName: customer.name,
-        wmsWarehouse: line.wmsWarehouse,
-        packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow,
-        productNo: goods.no ?? goods.code,
-        productName: goods.name,
-        productMainNo: goods.mainNo,
-        productPrice: line.price,
-        productUnit: goods.unitType.name,
-      };
-    }),
-  );
+interface Line extends SoldLine {
+  id: string;
+  dealDate: Day;
+  num: number;
+  amount: number;
+  customer: Named;
+  customerId: string;
+  productNo?: string;
+  productName: string;
+  productMainNo?: string;
+  productPrice: Money;
+  productUnit: string;
+}
 
-const ordered = (context: Context) => linesIn(context, 'omContract', 'omContractDetailList', '');
-const delivered = (context: Context) => linesIn(context, 'omOrder', 'omOrderDetailList', '0');
-const returned = (context: Context) => linesIn(context, 'omReturnorder', 'omReturnorderDetailList', '1');
+/** The lines of a document, each with what reports show and sort by. There are many: one plain literal. */
+const linesOf = (
+  type: string,
+  { no, dealDate, customer }: Pick<SalesReturn, 'no' | 'dealDate' | 'customer'>,
+  lines: (OfGoods & Pick<SalesReturnLine, 'id' | 'price' | 'num' | 'discount' | 'amount'> & { wmsWarehouse?: Shelf })[],
+) =>
+  lines.map((line): Line => {
+    const goods = goodsIn(line);
+    return {
+      id: line.id,
+      type,
+      no,
+      dealDate,
+      product: line.product,
+      material: line.material,
+      price: line.price,
+      num: Number(line.num),
+      discount: line.discount,
+      amount: Number(line.amount) || 0,
+      customer,
+      customerId: customer.id,
+      customerName: customer.name,
+      wmsWarehouse: line.wmsWarehouse,
+      packingAndinnerBoxCountShow: goods.packingAndinnerBoxCountShow ?? '',
+      productNo: goods.no ?? goods.code,
+      productName: goods.name,
+      productMainNo: goods.mainNo,
+      productPrice: line.price,
+      productUnit: goods.unitType.name,
+    };
+  });
+
+const ordered = ({ company }: Context) =>
+  company.table('omContract').rows.flatMap(each => linesOf('', each, each.omContractDetailList));
+const delivered = ({ company }: Context) =>
+  company.table('omOrder').rows.flatMap(each => linesOf('0', each, each.omOrderDetailList));
+const returned = ({ company }: Context) =>
+  company.table('omReturnorder').rows.flatMap(each => linesOf('1', each, each.omReturnorderDetailList));
 
 /** What counts for sales and against them. */
-const net = (rows: Row[], value: (row: Row) => number) => sum(rows, row => (row.type === '1' ? -1 : 1) * value(row));
+const net = (rows: Line[], value: (row: Line) => number) => sum(rows, row => (row.type === '1' ? -1 : 1) * value(row));
 
 const salesReport: Call = listRows((_fields, context) => [...delivered(context), ...returned(context)], {
   filters: {
@@ -71,44 +96,72 @@ const salesReport: Call = listRows((_fields, context) => [...delivered(context),
   }),
 });
 
+/** What a report may be narrowed by. */
+interface Asked {
+  customerTypeId?: string;
+  productTypeId?: string;
+  no?: string;
+  mainNo?: string;
+  searchMainNo?: string;
+  printedVersion?: string;
+}
+
+/** What figures are made of. */
+interface Counted extends OfGoods {
+  dealDate: Day;
+  type?: string;
+  customer?: Named;
+  num: number;
+  amount: number;
+}
+
 /** Which goods and customers a report is about. */
-function chosen({ company }: Context, fields: Row): (line: Row) => boolean {
-  const { customerTypeId, productTypeId, mainNo, searchMainNo = mainNo, no, printedVersion } = fields;
-  const below = (type: Row | undefined, id: string) => [type?.id, ...(type?.pIds ?? '').split(',')].includes(id);
+function chosen(context: Context, fields: Asked): (line: Pick<Counted, 'product' | 'customer'>) => boolean {
+  const { company } = context;
+  const { customerTypeId, productTypeId, mainNo = '', searchMainNo = mainNo, no = '', printedVersion } = fields;
+  const below = (type: Partial<Category> | undefined, id: string) =>
+    [type?.id, ...(type?.pIds ?? '').split(',')].includes(id);
   return ({ product, customer }) =>
-    (!customerTypeId || below(company.table('crmCustomer').get(customer.id)?.customerType, customerTypeId)) &&
+    (!customerTypeId || below(company.table('crmCustomer').get(customer?.id)?.customerType, customerTypeId)) &&
     (!productTypeId || below(product?.productType, productTypeId)) &&
-    (!searchMainNo || !!product?.mainNo.includes(searchMainNo)) &&
-    (!no || !!product?.no.includes(no)) &&
+    has<Partial<Product>>('mainNo')(product ?? {}, searchMainNo, context) &&
+    has<Partial<Product>>('no')(product ?? {}, no, context) &&
     (!printedVersion || product?.printedVersion === printedVersion);
 }
 
 /** What the factory's own receipts are worth. */
-const made = (context: Context): Row[] =>
-  stockLines(context, ['wmsInstockReal']).map(({ goods, incNum, billDate: dealDate }) => ({
+const made = (context: Context) =>
+  stockLines(context, ['wmsInstockReal']).map(({ to, incNum, billDate: dealDate }) => ({
     dealDate,
-    product: goods,
-    customer: {},
+    product: to.product,
+    material: to.material,
     num: incNum,
-    amount: exact(incNum * goods.salePrice),
+    amount: exact(incNum * Number(goodsIn(to).salePrice)),
   }));
 
-/** One month of each product, or of all together; its columns also go by their captions, by which users sort. */
+/** One month of each finished product, or of all together; its columns also go by their captions, by which users sort. */
 const adviceReport: Call = (fields, context) => {
-  const [year, month] = (fields.yearAndMonth || day()).split('-');
+  const [year, month = ''] = (fields.yearAndMonth || day()).split('-');
   const asked = `${year}-${month.padStart(2, '0')}`;
   const isChosen = chosen(context, readJson(fields.queryStr));
-  const inMonth = ({ dealDate }: Row) => dealDate.startsWith(asked);
-  const kinds = [ordered, delivered, returned, made].map(read => read(context).filter(isChosen));
-  const [orders, deliveries, returns, receipts] = kinds.map(rows => rows.filter(inMonth));
+  const isFinished = (line: OfGoods) => goodsIn(line).type === FINISHED;
+  const read = (lines: Counted[]) => lines.filter(line => isFinished(line) && isChosen(line));
+  const inMonth = (lines: Counted[]) => read(lines).filter(({ dealDate }) => dealDate.startsWith(asked));
+  const [orders, deliveries, returns, receipts] = [
+    inMonth(ordered(context)),
+    inMonth(delivered(context)),
+    inMonth(returned(context)),
+    inMonth(made(context)),
+  ];
   const movements = journal(context);
   const open = context.company.table('omContract').rows.flatMap(each => each.omContractDetailList);
+  const shown = new Set([orders, deliveries, returns, receipts].flat().map(line => goodsIn(line).id));
 
-  function rowOf(isOf: (goods: Row) => boolean, facts: Row): Row {
-    const of = (rows: Row[]) => rows.filter(row => isOf(goodsIn(row)));
-    const num = (rows: Row[]) => sum(of(rows), row => row.num);
-    const amount = (rows: Row[]) => sum(of(rows), row => row.amount).toFixed(2);
-    const moved = movements.filter(({ goods }) => isOf(goods));
+  function rowOf(ids: Set<string>, facts: object) {
+    const of = <Line extends OfGoods>(lines: Line[]) => lines.filter(line => ids.has(goodsIn(line).id));
+    const num = (lines: Counted[]) => sum(of(lines), line => line.num);
+    const amount = (lines: Counted[]) => sum(of(lines), line => line.amount).toFixed(2);
+    const moved = movements.filter(({ goods }) => ids.has(goods.id));
     const incoming = moved.filter(({ billDate, incNum }) => billDate.startsWith(asked) && incNum > 0);
     const until = (isBefore: (date: string) => boolean) =>
       sum(
@@ -122,27 +175,27 @@ const adviceReport: Call = (fields, context) => {
       openNum: until(date => date < asked),
       closeNum: until(date => date <= asked),
       inStockNum: sum(incoming, ({ incNum }) => incNum),
-      omContractReportNum: sum(of(open), line => line.num - (line.fetchedNum ?? 0)),
+      omContractReportNum: sum(of(open), line => Number(line.num) - Number(line.fetchedNum ?? 0)),
       omContractAmt: amount(orders),
       omOrderAmt: amount(deliveries),
       omReturnAmt: amount(returns),
       instockRealDetailAmt: amount(receipts),
-    };
+    } satisfies ProductMonth;
     return { ...facts, ...row, ...Object.fromEntries(Object.entries(captions).map(([name, key]) => [name, row[key]])) };
   }
 
   const isByProduct = fields.type === '4' || fields.type === '2';
-  const goods = new Set([orders, deliveries, returns, receipts].flat().map(goodsIn));
   const rows = isByProduct
-    ? [...goods].map(product => {
+    ? [...shown].map(id => {
+        const product = context.company.table('wmsProduct').get(id)!;
         const { no, name, mainNo, printedVersion: print, packingCount, productType, unitType } = product;
         const facts = { no, name, mainNo, print, packingCount, productType: productType?.name, unit: unitType.name };
-        return rowOf(each => each === product, { product, ...facts });
+        return rowOf(new Set([id]), { product, ...facts });
       })
-    : [rowOf(each => goods.has(each), {})];
+    : [rowOf(shown, {})];
   const { pageNo = '', pageSize = '', orderByList = '' } = fields;
-  const { data, ...reply } = listRows(() => rows)({ pageNo, pageSize, orderByList }, context) as Row;
-  return { ...reply, data: { mapList: isByProduct ? data.map((row: Row) => [row]) : data } };
+  const { data, ...reply } = listRows(() => rows)({ pageNo, pageSize, orderByList }, context) as { data: typeof rows };
+  return { ...reply, data: { mapList: isByProduct ? data.map(row => [row]) : data } };
 };
 
 const captions = {
@@ -172,7 +225,7 @@ export function periodsOf(type: string): string[] {
 const yearBefore = (period: string) => `${Number(period.slice(0, 4)) - 1}${period.slice(4)}`;
 
 /** What rows come to in a period. */
-export function amountsIn(rows: Row[], length: number, value: (row: Row) => number = row => row.amount) {
+export function amountsIn<Of extends { dealDate: Day }>(rows: Of[], length: number, value: (row: Of) => number) {
   const sums = new Map<string, number>();
   for (const row of rows) {
     const period = row.dealDate.slice(0, length);
@@ -184,9 +237,9 @@ export function amountsIn(rows: Row[], length: number, value: (row: Row) => numb
 const growth = (now: number, before: number) => (before ? Math.round(((now - before) / before) * 10_000) / 100 : 0);
 
 /** Each period beside the same one a year ago, and its growth over both that one and the period before it. */
-function comparison({ type, ...fields }: Fields, context: Context, rows: Row[]) {
+function comparison({ type, ...fields }: Fields, context: Context, rows: Line[]) {
   const periods = periodsOf(type);
-  const amountOf = amountsIn(rows.filter(chosen(context, fields)), periods[0].length, row =>
+  const amountOf = amountsIn(rows.filter(chosen(context, fields)), periods[0]!.length, row =>
     row.type === '1' ? -row.amount : row.amount,
   );
   return periods.slice(1).map((period, index) => {
@@ -196,7 +249,7 @@ function comparison({ type, ...fields }: Fields, context: Context, rows: Row[]) 
       yearAmt,
       lastYearAmt,
       yearOnYearRatio: growth(yearAmt, lastYearAmt),
-      monthOnMonthRatio: growth(yearAmt, amountOf(periods[index])),
+      monthOnMonthRatio: growth(yearAmt, amountOf(periods[index]!)),
     };
   });
 }
@@ -235,9 +288,13 @@ export const salesCalls: Calls = {
   '/app/om/omReport/getOrderOrReturnChartData': ({ type, ...fields }, context): SalesTrend => {
     const periods = periodsOf(type).slice(1);
     const isChosen = chosen(context, fields);
-    const [omContractAmt, omOrderAmt, omReturnAmt, instockRealDetailAmt] = [ordered, delivered, returned, made].map(
-      read => amountsIn(read(context).filter(isChosen), periods[0].length),
-    );
+    const amountOf = (lines: Counted[]) => amountsIn(lines.filter(isChosen), periods[0]!.length, line => line.amount);
+    const [omContractAmt, omOrderAmt, omReturnAmt, instockRealDetailAmt] = [
+      amountOf(ordered(context)),
+      amountOf(delivered(context)),
+      amountOf(returned(context)),
+      amountOf(made(context)),
+    ];
     return {
       dateTitleList: periods,
       omSalesTrendReportList: periods.map(period => ({
@@ -256,14 +313,14 @@ export const salesCalls: Calls = {
       .table('omContract')
       .rows.filter(within(spanStarts()[Number(type)]))
       .filter(chosen(context, { customerTypeId }));
-    const byCustomer = new Map<Row, { customerName: string; omContractCount: number; totalAmt: number }>();
+    const byCustomer = new Map<Named, { customerName: string; omContractCount: number; totalAmt: number }>();
     for (const { customer, totalAmt } of orders) {
       const { omContractCount = 0, totalAmt: sumBefore = 0 } = byCustomer.get(customer) ?? {};
       const customerName = customer.name;
       byCustomer.set(customer, {
         customerName,
         omContractCount: omContractCount + 1,
-        totalAmt: exact(sumBefore + totalAmt),
+        totalAmt: exact(sumBefore + Number(totalAmt)),
       });
     }
     const ranked = [...byCustomer.values()].toSorted((one, other) => other.totalAmt - one.totalAmt);

@@ -1,13 +1,16 @@
 /** What came onto the shelves and left them, as the audited documents have changed it, and what lies there. */
-import type { StockWorth } from '@/records/reports';
-import type { Calls, Context, Row } from '../calls';
+import type { Day } from '@/records/common';
+import type { StockMovement, StockWorth } from '@/records/reports';
+import type { StockLot } from '@/records/stock';
+import type { Calls, Context } from '../calls';
 import { has, is, since, until } from '../filters';
-import { goodsIn } from '../lines';
+import { goodsIn, type AnyKind } from '../lines';
 import { listRows } from '../lists';
+import type { TableName } from '../tables';
 import { exact, sum } from '../values';
 
 /** Documents that move stock: their code in the dictionary "bill_type", and that of such a movement, if it has one. */
-const kinds: Record<string, [billType: string, dealType?: string]> = {
+const kinds: { [Table in TableName]?: [billType: string, dealType?: string] } = {
   omOrder: ['7'],
   omReturnorder: ['1'],
   wmsPurchaseIn: ['26'],
@@ -19,15 +22,33 @@ const kinds: Record<string, [billType: string, dealType?: string]> = {
   wmsUpdateStock: ['22', '4'],
 };
 
+/** A document that moves stock, with its day under one of three names. */
+interface Mover {
+  id: string;
+  no: string;
+  dealDate?: Day;
+  date?: Day;
+  moveDate?: Day;
+}
+
+interface Movement extends Omit<StockMovement, 'incNum' | 'billRelationNo' | 'omContractNo' | 'warehouse'> {
+  id: string;
+  incNum: number;
+  goods: AnyKind;
+  to: StockLot;
+}
+
 /** Each change that an audit has made to the stock. */
-export const stockLines = ({ company }: Context, tables = Object.keys(kinds)): Row[] =>
+export const stockLines = ({ company }: Context, tables = Object.keys(kinds) as TableName[]): Movement[] =>
   tables.flatMap(table => {
-    const [billType, dealType] = kinds[table];
-    return company.table(table).rows.flatMap(({ id, no, dealDate, date = dealDate, moveDate: billDate = date }) =>
+    const [billType, dealType] = kinds[table]!;
+    const movers = company.table(table).rows as Mover[];
+    return movers.flatMap(({ id, no, dealDate = '', date = dealDate, moveDate: billDate = date }) =>
       company.audits
         .of(id)
-        .filter(({ field }) => field === 'stockNum')
-        .map(({ to, num: incNum }, index) => ({
+        .filter(({ field, num }) => field === 'stockNum' && num !== 0)
+        .map(({ to, num }) => ({ to: to as StockLot, incNum: num }))
+        .map(({ to, incNum }, index) => ({
           id: `${id}-${index}`,
           uniqueCode: `${no}-${index + 1}`,
           billType,
@@ -42,7 +63,7 @@ export const stockLines = ({ company }: Context, tables = Object.keys(kinds)): R
   });
 
 /** Such a change as lists show it. */
-export const stockRow = ({ goods, to, ...line }: Row): Row => ({
+export const stockRow = ({ goods, to, ...line }: Movement) => ({
   ...line,
   product: to.product,
   material: to.material,
@@ -53,7 +74,7 @@ export const stockRow = ({ goods, to, ...line }: Row): Row => ({
   billRelationNo: line.billNo,
 });
 
-export const journal = (context: Context): Row[] =>
+export const journal = (context: Context) =>
   stockLines(context).toSorted((one, other) =>
     one.billDate < other.billDate ? 1 : one.billDate > other.billDate ? -1 : 0,
   );
@@ -83,11 +104,11 @@ export const stockReportCalls: Calls = {
 
   '/app/wms/wmsStock/findWmsStockStandardCost': (_fields, { company }): StockWorth => {
     const lots = company.table('wmsStock').rows;
-    const stored = new Map<Row, number>();
-    for (const lot of lots) stored.set(goodsIn(lot), exact((stored.get(goodsIn(lot)) ?? 0) + lot.stockNum));
-    const isLow = ([{ minStock, minimumStock = minStock }, num]: [Row, number]) => num < Number(minimumStock || 0);
+    const stored = new Map<AnyKind, number>();
+    for (const lot of lots) stored.set(goodsIn(lot), exact((stored.get(goodsIn(lot)) ?? 0) + Number(lot.stockNum)));
+    const isLow = ([{ minStock, minimumStock = minStock }, num]: [AnyKind, number]) => num < Number(minimumStock || 0);
     return {
-      stockCostAmt: sum(lots, ({ stockNum, costPrice }) => stockNum * (costPrice ?? 0)).toFixed(2),
+      stockCostAmt: sum(lots, ({ stockNum, costPrice }) => Number(stockNum) * Number(costPrice ?? 0)).toFixed(2),
       stockNum: sum(lots, ({ stockNum }) => stockNum),
       wmsStockWarnNum: [...stored].filter(isLow).length,
     };
