@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { signInAgain } from './support/phone';
 
 test('a user signs in, is remembered, and finds the shortcuts and the figures of today', async ({ page }) => {
   await page.goto('/');
@@ -62,14 +62,6 @@ test('a login page that could not be fetched does not silence the app', async ({
   await again.click();
   await expect(page.getByLabel('用户名', { exact: true })).toBeVisible();
 });
-
-async function signInAgain(page: Page, name = 'demo') {
-  const login = page.getByRole('region', { name: '登录' });
-  await login.getByRole('textbox', { name: '用户名' }).fill(name);
-  await login.getByRole('textbox', { name: '密码' }).fill('demo');
-  await login.getByRole('checkbox', { name: '已阅读并同意' }).check();
-  await login.getByRole('button', { name: '登录', exact: true }).click();
-}
 
 test('whose login ends comes back to the form as it was; another user starts on home', async ({ page }) => {
   const summary = page.getByLabel('摘要');
@@ -155,19 +147,16 @@ test('the eye shows a password that was typed, and never a remembered one', asyn
   await expect(password).toHaveValue('typed');
 });
 
-test('an audit whose login had ended can be done after signing in again', async ({ page }) => {
+test('an audit whose login the server no longer knows is done once its user has signed in again', async ({ page }) => {
   const [audit, confirm] = ['审核', '确定'].map(name => page.getByRole('button', { name, exact: true }));
   await signIn(page);
   await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
   await page.getByRole('tab', { name: '未审核' }).click();
   await page.getByRole('listitem').getByRole('button').filter({ visible: true }).first().click();
-  await audit!.waitFor();
-  await page.evaluate(() => localStorage.removeItem('token'));
+  await page.route('**/ajaxAudit', route => route.fulfill({ status: 401 }), { times: 1 });
   await audit!.click();
   await confirm!.click();
   await signInAgain(page);
-  await audit!.click();
-  await confirm!.click();
   await expect(page.getByRole('dialog')).toContainText('成功');
 });
 

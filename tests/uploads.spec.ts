@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { holdBack, signIn } from './support/phone';
+import { holdBack, signIn, signInAgain } from './support/phone';
 import { expect, test } from './support/fixtures';
 
 const png = Buffer.from(
@@ -76,6 +76,16 @@ for (const [refusal, answer] of Object.entries({
     await expect(saved(page)).toContainText('mark.png');
   });
 }
+
+test('a picture whose login has ended is uploaded once its user has signed in again', async ({ page }) => {
+  await open(page);
+  await page.evaluate(() => localStorage.removeItem('token'));
+  await add(page, '图片', [photo('mark.png')]);
+  await signInAgain(page);
+  await expect(page.getByText('上传中')).toHaveCount(0);
+  await submit(page);
+  await expect(saved(page)).toContainText('mark.png');
+});
 
 test('a form waits for its pictures; one that is removed while it uploads does not come back', async ({ page }) => {
   await open(page);

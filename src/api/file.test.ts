@@ -1,9 +1,10 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { gateway } from '@/utils/gateway';
 import { uploadAttachment, uploadPicture } from './file';
 
 vi.mock('@/platform/feedback', () => ({}));
 
+beforeEach(() => gateway.setToken('T1'));
 afterEach(() => vi.unstubAllGlobals());
 
 const photo = new File(['x'], 'IMG_1.jpg');

@@ -2,6 +2,7 @@
 import { ACCOUNT_ID, interfaceUrl } from '@/config';
 import { withQuery } from '@/platform/address';
 import { uploadFile } from '@/platform/http';
+import { asUser, noLogin } from '@/utils/asUser';
 import { timedName } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
 import { change, post } from './endpoint';
@@ -35,13 +36,14 @@ export const delFileFromFormal = change('/app/file/deleteFileFromFormal');
 
 /** The address carries the login: it never gets into a message or a log. */
 async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {
-  if (signal.aborted) throw new Error('已取消');
-  const { accountId, userId } = gateway.getUserLoginInfo();
-  const login = { accountId: accountId || ACCOUNT_ID, userId, dataType: 2, token: gateway.getToken() };
-  const url = withQuery(interfaceUrl() + path, { ...login, ...options });
-  const reply = await uploadFile(url, field, file, name, signal).catch(() => {
+  const reply = await asUser(() => {
+    const { accountId, userId } = gateway.getUserLoginInfo();
+    const login = { accountId: accountId || ACCOUNT_ID, userId, dataType: 2, token: gateway.getToken() };
+    return uploadFile(withQuery(interfaceUrl() + path, { ...login, ...options }), field, file, name, signal);
+  }).catch(() => {
     throw new Error('网络错误');
   });
+  if (reply.status === 401) throw new Error(noLogin.msg);
   if (reply.status !== 200) throw new Error(`上传失败，状态码：${reply.status}`);
   return String(reply.body);
 }

@@ -67,6 +67,8 @@ export async function downloadFile(url: string): Promise<Blob> {
 type Read = 'json' | 'text' | 'blob';
 
 async function transfer(url: string, request: RequestInit, read: Read = 'json'): Promise<HttpReply> {
+  // What had to wait for a login may have been given up.
+  if (request.signal?.aborted) throw new DOMException('', 'AbortError');
   const call = new AbortController();
   const stop = () => call.abort();
   const timer = setTimeout(stop, TIME_OUT);

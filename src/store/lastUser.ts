@@ -1,5 +1,6 @@
 /** Whose things the phone holds: what its user has typed, searched and photographed is nobody else's. */
 import { storage, tabStorage } from '@/platform/storage';
+import { forgetWaiting } from '@/utils/asUser';
 import { cache } from '@/utils/cache';
 import { readCommonUseData, setCommonUseDataToStorage } from '@/utils/shortcutStorage';
 import { useStore } from '.';
@@ -13,6 +14,7 @@ export const keepLastUser = (id: string) => storage.set(KEY, id);
 
 /** Takes everything of the user off the phone, except the remembered login and the shortcuts. */
 export function forgetUser() {
+  forgetWaiting();
   const shortcuts = readCommonUseData();
   const isHis = (key: string) => !KEPT.includes(key);
   [...storage.keys(), ...cache.getAllKeys()].filter(isHis).forEach(storage.remove);

@@ -1,21 +1,26 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { bus } from '@/platform/bus';
-import { openPage } from '@/platform/pageStack';
+import type { ShallowRef } from 'vue';
+import { openPage, openPages } from '@/platform/pageStack';
 import { pageTable } from '@/platform/pageTable';
 import { toast } from '@/platform/feedback';
+import { forgetWaiting } from './asUser';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { ajaxData, ajaxGet, ajaxPost, cacheAjaxPost } from './calls';
 import { gateway, NoAnswer } from './gateway';
 import { purgeReplies } from './purge';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
-vi.mock('@/platform/pageStack', () => ({
-  openPage: vi.fn(),
-  goBack: vi.fn(),
-  replacePage: vi.fn(),
-  openPages: { value: [] },
-  topPage: { value: undefined },
-}));
+vi.mock('@/platform/pageStack', async () => {
+  const openPages = (await import('vue')).shallowRef<object[]>([]);
+  const openPage = vi.fn((path: string) => void (openPages.value = [{ path }]));
+  return { openPages, openPage, topPage: { value: undefined } };
+});
+/** Its user leaves the login page, signed in or not. */
+const closeLoginPage = async () => {
+  (openPages as ShallowRef<object[]>).value = [];
+  await settle();
+};
 
 const server = vi.fn<(url: string, request: RequestInit) => Promise<Response>>();
 const answer = (body: unknown, status = 200) => Promise.resolve(new Response(JSON.stringify(body), { status }));
@@ -27,6 +32,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', server);
   localStorage.clear();
   vi.clearAllMocks();
+  pageTable.loginPage = '/fixtures/login' as typeof pageTable.loginPage;
   gateway.setToken('T1');
 });
 afterEach(() => void vi.useRealTimers());
@@ -116,29 +122,66 @@ test('without a failure function the refusal is shown, and another status shows 
   ]);
 });
 
-test('ten calls without a login send nothing, say it once and open one login page', async () => {
+test('ten calls without a login open one login page, say so once, and go on after it', async () => {
   cache.remove('token');
-  pageTable.loginPage = '/fixtures/login';
   const heard = vi.fn();
-  for (let i = 0; i < 10; i++) ajaxPost('/app/x', {}, heard, heard);
+  for (let i = 0; i < 10; i++) ajaxPost('/app/x', {}, heard);
   await vi.advanceTimersByTimeAsync(5000);
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['身份认证过期，请重新登录！']);
   expect(openPage).toHaveBeenCalledExactlyOnceWith('/fixtures/login');
-  expect([server.mock.calls.length, heard.mock.calls.length]).toEqual([0, 0]);
+  expect(server).not.toHaveBeenCalled();
 
   server.mockImplementation(() => answer({ code: 1 }));
   ajaxPost('/opp/login', {}, heard);
   ajaxPost('/app/open', {}, heard, undefined, true);
   await settle();
   expect(heard).toHaveBeenCalledTimes(2);
+
+  gateway.setToken('T2');
+  await closeLoginPage();
+  expect(heard).toHaveBeenCalledTimes(12);
+  expect(sent(2).get('token')).toBe('T2');
 });
 
-test('who signs in before the login page opens is left alone', () => {
+test('a user whom the server no longer knows signs in again, and his save goes on; a server that never knows him is told once', async () => {
+  const heard = vi.fn();
+  server.mockImplementation((_, { body }) => (String(body).includes('T2') ? answer({ code: 1 }) : answer('', 401)));
+  ajaxData('/app/x/save', 'post', {}, heard, heard, false, { isChange: true });
+  await vi.advanceTimersByTimeAsync(1500);
+  expect([heard.mock.calls, openPages.value.length]).toEqual([[], 1]);
+  gateway.setToken('T2');
+  await closeLoginPage();
+  expect(heard.mock.calls).toEqual([[{ code: 1 }]]);
+
+  server.mockImplementation(() => answer('', 401));
+  ajaxPost('/app/x', {}, heard, heard);
+  await vi.advanceTimersByTimeAsync(1500);
+  gateway.setToken('T3');
+  await closeLoginPage();
+  expect(heard.mock.lastCall).toEqual([{ code: 0, msg: '身份认证过期，请重新登录！' }]);
+});
+
+test('who leaves the login page is told so by what waited for it; nothing of his is sent in the name of the next user', async () => {
+  const heard = vi.fn();
+  for (const leave of [() => undefined, forgetWaiting]) {
+    cache.remove('token');
+    ajaxPost('/app/x', {}, heard, heard);
+    await vi.advanceTimersByTimeAsync(1500);
+    leave();
+    if (leave === forgetWaiting) gateway.setToken('of the next user');
+    await closeLoginPage();
+  }
+  expect(heard.mock.calls).toEqual([[{ code: 0, msg: '身份认证过期，请重新登录！' }]]);
+  expect(server).not.toHaveBeenCalled();
+});
+
+test('who signs in before the login page opens is left alone', async () => {
   cache.remove('token');
+  server.mockImplementation(() => answer({ code: 1 }));
   ajaxPost('/app/x');
   gateway.setToken('T2');
-  vi.advanceTimersByTime(1500);
-  expect(openPage).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1500);
+  expect([vi.mocked(openPage).mock.calls.length, server.mock.calls.length]).toEqual([0, 1]);
 });
 
 test('a cached reply answers before the call returns, for 600 s', async () => {

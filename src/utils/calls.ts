@@ -1,13 +1,11 @@
-/** Server calls: they check the login, send, and hand the reply to the caller's functions. */
+/** Server calls: they are sent in the name of the user, and hand the reply to the caller's functions. */
 import { bus } from '@/platform/bus';
 import { toast } from '@/platform/feedback';
 import type { Fields } from '@/platform/http';
-import { openPage, openPages, topPage } from '@/platform/pageStack';
-import { pageTable } from '@/platform/pageTable';
 import { asRecorded } from '@/records/asRecorded';
+import { noLogin } from './asUser';
 import { cache, genKey, removeTargetKeyItems } from './cache';
 import { gateway, NoAnswer, type CallOptions } from './gateway';
-import { hideLoading } from './pageFeedback';
 
 export const code = { ok: 1, error: 0 };
 
@@ -26,25 +24,6 @@ export type Failure = Said;
 
 const LOGIN_PATH = '/opp/login';
 const REPLY_LIFE = 600;
-
-let isGoingToLogin = false;
-/** One that lies below the page on top has been left: a link was opened over it. */
-const isLoginPageOpen = () => topPage.value?.path === pageTable.loginPage;
-
-function isLoggedIn(path: string, noToken?: boolean) {
-  if (gateway.getToken() || path === LOGIN_PATH || noToken) return true;
-  // Nobody will answer what a page waits for, except a login that is under way.
-  openPages.value.filter(({ path }) => path !== pageTable.loginPage).forEach(hideLoading);
-  if (isGoingToLogin || isLoginPageOpen()) return false;
-  toast('身份认证过期，请重新登录！');
-  isGoingToLogin = true;
-  setTimeout(() => {
-    isGoingToLogin = false;
-    // The user may have been faster.
-    if (!isLoginPageOpen() && !gateway.getToken()) openPage(pageTable.loginPage);
-  }, 1500);
-  return false;
-}
 
 /** How often this phone asked for a change: a reply that was on its way then is out of date. */
 let changes = 0;
@@ -69,14 +48,13 @@ async function send(
   fail?: Reply<Failure>,
   options: CallOptions = {},
 ) {
-  const { userId: asker } = gateway.getUserLoginInfo();
   const reply = await gateway.request(path, method, fields, options).catch((nothing: NoAnswer) => nothing);
-  if (options.isChange) {
+  if (options.isChange && reply !== noLogin) {
     // Without an answer it may have been done all the same, and often it is refused because others were faster.
     noteChange(path);
     // Who has signed in meanwhile is told nothing of what somebody else has done.
     const { userId } = gateway.getUserLoginInfo();
-    if (userId && userId !== asker) return;
+    if (userId && userId !== fields.userId) return;
   }
   if (reply.code == code.ok) ok?.(reply);
   else if (fail) fail(reply);
@@ -93,7 +71,8 @@ export function ajaxData(
   noToken?: boolean,
   options?: CallOptions,
 ) {
-  if (isLoggedIn(path, noToken)) void send(path, method, fields ?? {}, ok, fail, options);
+  const isOpen = noToken || path === LOGIN_PATH;
+  void send(path, method, fields ?? {}, ok, fail, { ...options, isOpen });
 }
 
 export const ajaxGet = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>) =>

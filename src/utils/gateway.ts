@@ -5,6 +5,7 @@ import { asRecorded } from '@/records/asRecorded';
 import type { Partly } from '@/records/fields';
 import type { Login, UserInfo } from '@/records/login';
 import { sendHttp, type Fields } from '@/platform/http';
+import { asUser, noLogin } from './asUser';
 import { cache } from './cache';
 
 const LOGIN_LIFE = 86400;
@@ -34,6 +35,8 @@ export interface CallOptions {
   signal?: AbortSignal;
   /** The call changes records. */
   isChange?: boolean;
+  /** It is answered without a login, too. */
+  isOpen?: boolean;
 }
 
 export const gateway = {
@@ -45,17 +48,20 @@ export const gateway = {
     path: string,
     method: 'get' | 'post',
     fields: Fields,
-    { signal, isChange }: CallOptions = {},
+    { signal, isChange, isOpen }: CallOptions = {},
   ): Promise<any> {
-    const login = gateway.getUserLoginInfo();
-    fields.accountId = login.accountId || ACCOUNT_ID;
-    fields.dataType = 2;
-    fields.token = gateway.getToken();
-    fields.userId = login.userId || '';
-    const { status, body } = await sendHttp(interfaceUrl() + path, method, fields, signal).catch(() => NOTHING);
+    const send = () => {
+      const login = gateway.getUserLoginInfo();
+      fields.accountId = login.accountId || ACCOUNT_ID;
+      fields.dataType = 2;
+      fields.token = gateway.getToken();
+      fields.userId = login.userId || '';
+      return sendHttp(interfaceUrl() + path, method, fields, signal).catch(() => NOTHING);
+    };
+    const { status, body } = await (isOpen ? send() : asUser(send));
     if (status === 200 && body?.code != null) return asRecorded(body);
     if (isTurnedAway(status)) {
-      const refusal = { code: 0, msg: `服务器拒绝了请求（${status}）` };
+      const refusal = status === 401 ? noLogin : { code: 0, msg: `服务器拒绝了请求（${status}）` };
       gateway.toast(refusal.msg);
       return refusal;
     }

@@ -5,7 +5,7 @@ import { whenStill } from '@/platform/historyMoves';
 import { endAwaiting, type Page } from '@/platform/pageStack';
 import type { AnyRecord } from '@/records/fields';
 import type { Said } from './calls';
-import { gateway, NoAnswer } from './gateway';
+import { NoAnswer } from './gateway';
 
 /** A page, or a component that holds the dialog and the overlay under these references. */
 export interface FeedbackHost {
@@ -61,9 +61,9 @@ export const loadProblem = (reply?: Said, refused = '加载失败：') =>
 
 const NO_ANSWER = '没有收到服务器的答复，操作可能已经完成。请核对现在的状态。';
 
-/** Before a call that changes records, and ends in `showAnswer`. Without a login it is dropped. */
+/** Before a call that changes records, and ends in `showAnswer`. */
 export function awaitAnswer(page: Page) {
-  page.isAwaiting = !!gateway.getToken();
+  page.isAwaiting = true;
   showLoading(page);
 }
 

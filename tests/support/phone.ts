@@ -27,6 +27,15 @@ export async function signIn(page: Page, app = '/') {
   await page.getByText('今日概况').waitFor();
 }
 
+/** Through the login page that has opened over another page. */
+export async function signInAgain(page: Page, name = 'demo') {
+  const login = page.getByRole('region', { name: '登录' });
+  await login.getByRole('textbox', { name: '用户名' }).fill(name);
+  await login.getByRole('textbox', { name: '密码' }).fill('demo');
+  await login.getByRole('checkbox', { name: '已阅读并同意' }).check();
+  await login.getByRole('button', { name: '登录', exact: true }).click();
+}
+
 /** Calls to this address wait for the function that it gives, and then go on as usual or as `goOn` says. */
 export async function holdBack(page: Page, address: string, goOn = (route: Route) => route.continue()) {
   let letGo = () => {};

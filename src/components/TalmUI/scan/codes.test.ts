@@ -3,14 +3,13 @@ import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pageKey } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
-import { gateway, NoAnswer } from '@/utils/gateway';
+import { NoAnswer } from '@/utils/gateway';
 import { useStore } from '@/store';
 import { workOn } from '@/utils/unsavedWork';
 import { useCodes } from './codes';
 
 vi.mock('@/utils/unsavedWork', () => ({ workOn: vi.fn() }));
 vi.useFakeTimers();
-vi.spyOn(gateway, 'getToken').mockReturnValue('token');
 
 interface Call {
   code: string;

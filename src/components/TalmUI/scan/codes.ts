@@ -5,7 +5,7 @@ import { usePage } from '@/platform/pageStack';
 import type { Shelf } from '@/records/stock';
 import { useStore } from '@/store';
 import type { Reply } from '@/utils/calls';
-import { gateway, NoAnswer } from '@/utils/gateway';
+import { NoAnswer } from '@/utils/gateway';
 import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from '../form/pageFormFooter/holds';
 import { refuseCode } from './refusedCodes/refusedCodes';
@@ -98,8 +98,6 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
       reply => (reply instanceof NoAnswer ? lose(PAUSE) : answered(() => reply?.msg || '查询失败')),
       call.signal,
     );
-    // The call was dropped, and the login page opens.
-    if (!gateway.getToken()) lose(PAUSE);
   }
 
   function ask() {

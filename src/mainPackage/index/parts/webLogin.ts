@@ -29,8 +29,7 @@ export function useWebLogin() {
       gateway.toast('二维码无效');
       return;
     }
-    // Without a login the call is dropped, and the login page opens.
-    loading.value = !!gateway.getToken();
+    loading.value = true;
     sendCodeInfo(
       login.query,
       () => {

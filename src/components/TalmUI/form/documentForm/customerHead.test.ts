@@ -5,22 +5,12 @@ import { withDictionaries } from '@/api/dictionaries';
 import { getContacterList, getConsigneeList } from '@/api/om';
 import { pageKey } from '@/platform/pageStack';
 import type { TitledPerson } from '@/records/partners';
-import { cache } from '@/utils/cache';
-import { gateway } from '@/utils/gateway';
 import type { fieldOf } from '../tl_form/types';
 import { customerField, personField, personIn, useCustomer, type CustomerFields } from './customerHead';
 
 vi.mock('@/api/om', () => ({ getContacterList: vi.fn(), getConsigneeList: vi.fn() }));
 vi.mock('@/api/dictionaries', () => ({ withDictionaries: vi.fn() }));
-let comeBack: () => void;
-vi.mock('@/platform/pageStack', async load => ({
-  ...(await load<object>()),
-  onShow: (shown: () => void) => (comeBack = shown),
-}));
-beforeEach(() => {
-  vi.clearAllMocks();
-  gateway.setToken('T1');
-});
+beforeEach(() => void vi.clearAllMocks());
 
 const names = {
   联系人: { person: 'contacterId', phone: 'contacterPhone' },
@@ -110,15 +100,6 @@ test('a stored contact who is chosen again brings back the phone that was stored
     return phone.value;
   });
   expect(phones).toEqual(['139', '138', '']);
-});
-
-test('people who were asked for without a login are asked for once more on the way back, and only then', () => {
-  cache.remove('token');
-  open({ id: '1' });
-  gateway.setToken('T2');
-  comeBack();
-  comeBack();
-  expect(getContacterList).toHaveBeenCalledTimes(2);
 });
 
 test('a document without fields for the people of its customer waits for none', async () => {

@@ -2,12 +2,11 @@
 import { watch } from 'vue';
 import { withDictionaries } from '@/api/dictionaries';
 import { getContacterList, getConsigneeList } from '@/api/om';
-import { onShow, usePage } from '@/platform/pageStack';
+import { usePage } from '@/platform/pageStack';
 import type { Named } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { Customer, TitledPerson } from '@/records/partners';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { gateway } from '@/utils/gateway';
 import { hideLoading, showLoading } from '@/utils/pageFeedback';
 import { linked } from '@/utils/records';
 import { holdSubmit } from '../pageFormFooter/holds';
@@ -101,7 +100,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     if (asked.of === current && asked.id === id && !asked.isLost) return;
     if (asked.waiting.size) hideLoading(page);
     const wanted = id ? titles : [];
-    const own = (asked = { of: current, id, waiting: new Set<string>(wanted), isLost: !gateway.getToken() });
+    const own = (asked = { of: current, id, waiting: new Set<string>(wanted), isLost: false });
     // Goods that are added start with the discount that his rebate allows.
     if (retreatDotLaw) own.waiting.add(LAWS);
     if (own.waiting.size) showLoading(page);
@@ -138,8 +137,6 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     lookUp();
   };
   watch(content, lookUp, { immediate: true });
-  // Without a login nobody answers: the way back from the login page asks again.
-  onShow(() => asked.isLost && lookUp());
   holdSubmit({ reason: () => (asked.waiting.size ? '正在加载...' : '') });
 
   /** Fills in what belongs to a customer, or empties it. */

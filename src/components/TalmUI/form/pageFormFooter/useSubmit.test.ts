@@ -2,11 +2,9 @@ import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
 import { toast } from '@/platform/feedback';
 import { goBack, openPage, pageKey, pagesAside, startPages, topPage } from '@/platform/pageStack';
-import { gateway } from '@/utils/gateway';
 import { useSubmit } from './useSubmit';
 
 vi.mock('@/platform/feedback');
-vi.spyOn(gateway, 'getToken').mockReturnValue('signed in');
 startPages({ pages: [], entryPage: '/fixtures/list', loginPage: '/fixtures/login' });
 
 test.each([

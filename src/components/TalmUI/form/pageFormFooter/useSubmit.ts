@@ -7,7 +7,7 @@ import { whenStill } from '@/platform/historyMoves';
 import { endAwaiting, goBack, onHide, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
-import { gateway, NoAnswer } from '@/utils/gateway';
+import { NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
 import { useUnsavedWork } from '@/utils/unsavedWork';
 import { showCut } from '../tl_form/cutNumber';
@@ -131,9 +131,8 @@ export function useSubmit({
 
   /** Locks the form and makes a call for it. */
   function call(run: () => void) {
-    // Without a login the call is dropped, and the login page opens.
-    lock(!!gateway.getToken());
-    if (sent.isSending) showLoading(page, '正在提交中...');
+    lock(true);
+    showLoading(page, '正在提交中...');
     try {
       run();
     } catch (error) {

@@ -92,8 +92,7 @@ export function useAttachments(given: Given) {
   async function remove(file: fileObj) {
     const own = toRaw(file);
     if (!given.delFile || deleting.has(own) || !(await askDelete())) return;
-    // Without a login the call is dropped, and nobody answers.
-    if (gateway.getToken()) deleting.add(own);
+    deleting.add(own);
     const ended = () => deleting.delete(own);
     given.delFile(
       { path: file.url },

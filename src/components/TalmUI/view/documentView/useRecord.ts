@@ -3,7 +3,6 @@ import { onUnmounted, ref } from 'vue';
 import type { StatusTag } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { onShow, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
-import { gateway } from '@/utils/gateway';
 import { hideLoading, loadProblem, showLoading } from '@/utils/pageFeedback';
 
 export const dataOf = (reply: any) => reply.data;
@@ -34,12 +33,7 @@ export const refuseClosed = (ok: Reply, fail: Reply, state: StatusTag<any>, reco
     recordOf,
   );
 
-export function useRecord(
-  load: (ok: Reply, fail: Reply) => void,
-  loaded: (reply: any) => void,
-  /** Whether people without a login are answered, too. */
-  isPublic = false,
-) {
+export function useRecord(load: (ok: Reply, fail: Reply) => void, loaded: (reply: any) => void) {
   const page = usePage();
   const state = ref<'waiting' | 'loading' | 'loaded' | 'failed'>('waiting');
   const refusal = ref('');
@@ -58,9 +52,8 @@ export function useRecord(
   }
 
   function start() {
-    // Without a login the call is dropped, and the login page opens: the way back from there loads.
-    state.value = isPublic || gateway.getToken() ? 'loading' : 'waiting';
-    if (state.value === 'loading') showLoading(page);
+    state.value = 'loading';
+    showLoading(page);
     load(
       reply => ended(reply, true),
       reply => ended(reply, false),
