@@ -40,8 +40,13 @@ test('a customer who pays by the month is written, audited, revoked and changed'
   await button(page, '提交').click();
   await expect(page.getByText('请填写自动对账日期!')).toBeVisible();
   await button(page, '确定').click();
-  await page.getByRole('button', { name: '每月请选择号' }).click();
+  // The dialog leads to the field that it speaks of, which is marked until it holds something else.
+  const day = page.getByRole('button', { name: /^每月.*自动生成上月对账单/ });
+  await expect(day).toBeFocused();
+  await expect(day).toHaveAttribute('aria-invalid', 'true');
+  await day.click();
   await page.getByRole('dialog').getByText('5', { exact: true }).first().click();
+  await expect(day).toHaveAttribute('aria-invalid', 'false');
   await button(page, '提交').click();
 
   await expect(page.getByRole('heading', { name: '客户信息详情' })).toBeVisible();

@@ -32,7 +32,9 @@ test('取单 leads to the customer that it needs', async ({ page }) => {
   await page.goto(`${family}/omOrderForm?type=0`);
   await button(page, '取单').click();
   await expect(page.getByText('请先选择客户')).toBeVisible();
-  await expect(page.getByRole('combobox', { name: '客户' })).toHaveAttribute('aria-invalid', 'true');
+  const customer = page.getByRole('combobox', { name: '客户' });
+  await expect(customer).toHaveAttribute('aria-invalid', 'true');
+  await expect(customer).toBeFocused();
 });
 
 test('boxes leave two shelves with the audit, and come back when it is revoked to change the delivery', async ({

@@ -1,6 +1,7 @@
 /** What the forms of products and materials have in common: fields, suppliers, pictures and attachments. */
 import { delFile } from '@/api/file';
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { fieldObj, fieldOf, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';
@@ -89,20 +90,15 @@ export const placeFields = (): FieldsNamed<'warehouse.name' | 'isNegativeStock'>
 
 export const isStockField = ({ name = '' }: fieldObj) => Object.hasOwn(stockLimits, name);
 
-export function stockProblem(fields: fieldObj[]): string | undefined {
+export function stockProblem(fields: fieldObj[]): Problem | undefined {
+  const named = (...names: StockLimit[]) => fields.find(({ name }) => names.includes(name as StockLimit));
   // What is empty limits nothing: it is neither more nor less than the others.
-  const limit = (...names: StockLimit[]) => {
-    const entered = fields.find(({ name }) => names.includes(name as StockLimit))?.value;
-    return isBlank(entered) ? NaN : Number(entered);
-  };
-  const [least, most, safe] = [
-    limit('minStock', 'minimumStock'),
-    limit('maxStock', 'maximumStock'),
-    limit('securityStock'),
-  ];
-  if (least > most) return '最低库存要小于最高库存';
-  if (least > safe) return '最低库存要小于等于安全库存';
-  if (most < safe) return '最高库存要大于等于安全库存';
+  const limit = (field?: fieldObj) => (isBlank(field?.value) ? NaN : Number(field!.value));
+  const [least, most] = [named('minStock', 'minimumStock'), named('maxStock', 'maximumStock')];
+  const safe = limit(named('securityStock'));
+  if (limit(least) > limit(most)) return { text: '最低库存要小于最高库存', at: least };
+  if (limit(least) > safe) return { text: '最低库存要小于等于安全库存', at: least };
+  if (limit(most) < safe) return { text: '最高库存要大于等于安全库存', at: most };
 }
 
 export const codeNamed = (dictionary: DictionaryName, label: string) =>

@@ -67,7 +67,7 @@ test.each([
   const customer = openCustomer();
   (fieldsByName([...customer.head, ...customer.automatic]) as Record<string, any>)[name].value = value;
   hideDays(customer.automatic);
-  expect(customerProblem(customerRecord(customer))?.text).toBe(problem);
+  expect(customerProblem(customer)?.text).toBe(problem);
 });
 
 test('a reset empties what was typed and picked; wheels and terms stay', () => {

@@ -1,4 +1,5 @@
 /** What the form holds of a customer, and the record that is saved. */
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { emptyFields, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
@@ -116,11 +117,13 @@ export function customerRecord({ id, head, automatic, terms }: OpenCustomer): Pa
   };
 }
 
-/** Why a record can't be saved though nothing required is missing, and the field that it is about. */
-export function customerProblem(record: Partly<Customer>) {
+/** Why a customer can't be saved though nothing required is missing. */
+export function customerProblem(customer: OpenCustomer): Problem | undefined {
+  const record = customerRecord(customer);
+  const [head, { genRebateDay, statementDay }] = [fieldsByName(customer.head), fieldsByName(customer.automatic)];
   const isNameless = ({ name, tel, mobile, address }: Partly<Person> = {}) => !name && (tel || mobile || address);
-  if (record.isGenRebate === '1' && !record.genRebateDay) return { text: '请填写自动返利日期!', at: 'genRebateDay' };
-  if (record.isGenStatement === '1' && !record.statementDay) return { text: '请填写自动对账日期!', at: 'statementDay' };
-  if (isNameless(record.crmContacter)) return { text: '请先填写联系人!', at: 'crmContacter.name' };
-  if (isNameless(record.crmConsignee)) return { text: '请先填写收货人!', at: 'crmConsignee.name' };
+  if (record.isGenRebate === '1' && !record.genRebateDay) return { text: '请填写自动返利日期!', at: genRebateDay };
+  if (record.isGenStatement === '1' && !record.statementDay) return { text: '请填写自动对账日期!', at: statementDay };
+  if (isNameless(record.crmContacter)) return { text: '请先填写联系人!', at: head['crmContacter.name'] };
+  if (isNameless(record.crmConsignee)) return { text: '请先填写收货人!', at: head['crmConsignee.name'] };
 }

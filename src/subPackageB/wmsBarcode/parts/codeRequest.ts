@@ -1,4 +1,5 @@
 /** What codes are made for: a business, and goods with the number of their codes. */
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';
@@ -65,7 +66,7 @@ export const section: LineSection<CodeLine> = {
 };
 
 /** The first line of which so many codes can't be made, and why. */
-export function numberProblem(lines: CodeLine[]) {
+export function numberProblem(lines: CodeLine[]): Problem | undefined {
   const at = lines.findIndex(({ genNum }) => isZero(genNum) || !Number.isInteger(Number(genNum)));
   if (at < 0) return;
   const line = lines[at]!;

@@ -135,7 +135,7 @@ test.each<[keyof ProductContent['fields'], object, string | undefined]>([
 ])('%s with %o: %s', (section, values, problem) => {
   const product = openProduct({}, '0');
   for (const [name, value] of Object.entries(values)) fieldIn(product, section, name).value = value;
-  expect(productProblem(product, section)).toBe(problem);
+  expect(productProblem(product, section)?.text).toBe(problem);
 });
 
 test.each([
@@ -149,7 +149,7 @@ test.each([
   sides.forEach((side, i) => (field.inputArray[i].value = side));
   changed(product, field, null);
   expect([field.value, fieldIn(product, 'boxParamsModule', 'cubicNum').value]).toEqual([size, volume]);
-  expect(productProblem(product, 'boxParamsModule')).toBe(problem);
+  expect(productProblem(product, 'boxParamsModule')?.text).toBe(problem);
 });
 
 test('what lies in one box fills it; a line without goods does not count', () => {
@@ -158,7 +158,7 @@ test('what lies in one box fills it; a line without goods does not count', () =>
     { ...stored, packingCount: '100', assistProductList: [assist, { composeNum: '40' }] },
     '0',
   );
-  expect(productProblem(product, 'assistProductModule')).toBe('辅助商品的组成总量要与装箱数量一致!');
+  expect(productProblem(product, 'assistProductModule')?.text).toBe('辅助商品的组成总量要与装箱数量一致!');
   Object.assign(product.assists[1]!.fields[0]!, { value: '贴纸', valueId: 'r' });
   expect(productProblem(product, 'assistProductModule')).toBeUndefined();
 });

@@ -1,4 +1,5 @@
 /** What the form holds of a product, how its values depend on each other, and the record that is saved. */
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';
 import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
@@ -126,8 +127,9 @@ export function changed(
 }
 
 function boxProblem(fields: ProductField[]) {
-  const missing = textsIn(fieldsByName(fields).outerBoxSpecs).filter(isZero);
-  if (missing.length === 1 || missing.length === 2) return '请填写完整外箱规格';
+  const { outerBoxSpecs } = fieldsByName(fields);
+  const missing = textsIn(outerBoxSpecs).filter(isZero);
+  if (missing.length === 1 || missing.length === 2) return { text: '请填写完整外箱规格', at: outerBoxSpecs };
 }
 
 const assistsIn = ({ assists }: ProductContent) =>
@@ -138,16 +140,19 @@ function assistProblem(product: ProductContent) {
   const assists = assistsIn(product);
   const [pieces] = textsIn(fieldsByName(product.fields.boxParamsModule).packingCountAndinnerBoxCount);
   if (hasBox(product) && assists.length && sumOf(assists, ({ composeNum }) => composeNum) !== Number(pieces))
-    return '辅助商品的组成总量要与装箱数量一致!';
+    return {
+      text: '辅助商品的组成总量要与装箱数量一致!',
+      at: fieldsByName(filledLines(product.assists)[0]!.fields).composeNum,
+    };
 }
 
 function priceProblem(fields: ProductField[]) {
   const { salePrice, minPrice } = fieldsByName(fields);
   const isBelow = isNotBlank(salePrice.value) && Number(salePrice.value) < Number(minPrice.value);
-  if (isBelow) return '单价下限不能大于基本报价';
+  if (isBelow) return { text: '单价下限不能大于基本报价', at: minPrice };
 }
 
-export function productProblem(product: ProductContent, section: SectionId): string | undefined {
+export function productProblem(product: ProductContent, section: SectionId): Problem | undefined {
   const { baseModule, boxParamsModule, salesPriceModule } = product.fields;
   if (section === 'baseModule') return stockProblem(baseModule);
   if (section === 'boxParamsModule') return boxProblem(boxParamsModule);

@@ -1,23 +1,37 @@
-/** What keeps a document from being saved. */
+/** What keeps a record from being saved. */
 import { nextTick } from 'vue';
 import { drawRest } from '@/components/TalmUI/page/nearby/near';
+import { showTipModal, type FeedbackHost } from '@/utils/pageFeedback';
+import { mark } from '../tl_form/refused';
 import { rowId } from '../tl_form/rowId';
+import type { fieldObj } from '../tl_form/types';
 
 export interface Problem {
   text: string;
-  /** The line or the group that it is about: the user is led there. */
+  /** The field, the line or the group that it is about: the user is led there. */
   at?: object;
 }
 
-/** Leads the user there, and into the first number that is missing. */
+/** Whether nothing is wrong. Otherwise the user is told, and led there once he has read it. */
+export function isFine(page: FeedbackHost, problem?: Problem) {
+  if (problem) showTipModal(page, problem.text, undefined, false, () => problem.at && showPlace(problem.at));
+  return !problem;
+}
+
+const isField = (at: object): at is fieldObj => 'tag' in at;
+
+/** Leads the user there: into a field, which is marked, or into the first number that a line lacks. */
 export async function showPlace(at: object, isTyping = true) {
+  if (isField(at)) mark(at);
   await drawRest();
-  const card = document.getElementById(rowId(at));
+  const id = rowId(at);
+  const place = document.getElementById(isField(at) ? `${id}-row` : id);
   // Closed sections around it open on this.
-  card?.dispatchEvent(new CustomEvent('reveal', { bubbles: true }));
+  place?.dispatchEvent(new CustomEvent('reveal', { bubbles: true }));
   await nextTick();
-  card?.scrollIntoView({ block: 'center' });
+  place?.scrollIntoView({ block: isField(at) ? 'start' : 'center' });
   if (!isTyping) return;
-  const inputs = [...(card?.querySelectorAll('input') ?? [])];
-  inputs.find(({ value }) => !Number(value))?.focus({ preventScroll: true });
+  const control = place?.querySelector<HTMLElement>('input, textarea, button');
+  const missing = [...(place?.querySelectorAll('input') ?? [])].find(({ value }) => !Number(value));
+  (isField(at) ? control : missing)?.focus({ preventScroll: true });
 }

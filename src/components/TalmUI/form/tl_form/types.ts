@@ -74,7 +74,7 @@ export interface controlKind {
 export interface fieldRow {
   /** Element id of the control; its label has this id and "-label". */
   readonly id: string;
-  /** The required check stopped here. */
+  /** A check stopped here. */
   readonly isMissing: boolean;
   readonly upload?: uploadCarrier;
   /** Veto over opening a picker page. */
