@@ -8,11 +8,13 @@ import { change, post, save, shortPost, type One } from './endpoint';
 const BARCODES = '/app/wms/wmsBarcode';
 
 /** The goods of a code that is scanned into or out of stock, and how much of them there is. */
-export const scanCodeGetProduct = shortPost<ScannedGoods>(`${BARCODES}/scanCode`);
+export const scanCodeGetProduct = shortPost<ScannedGoods, 'code' | 'inOrOut' | 'warehouseId'>(`${BARCODES}/scanCode`);
 /** The goods of a code, as a customer buys them. */
-export const scanCodeData = shortPost<{ wmsProduct?: Partly<Product> }>(`${BARCODES}/scanCodeData`);
+export const scanCodeData = shortPost<{ wmsProduct?: Partly<Product> }, 'code' | 'customerId'>(
+  `${BARCODES}/scanCodeData`,
+);
 /** When each code of a stock document was scanned. */
-export const getScanCodeRecord = post<One<ScanTime[]>>(`${BARCODES}/getScanCodeRecord`);
+export const getScanCodeRecord = post<One<ScanTime[]>, 'billId'>(`${BARCODES}/getScanCodeRecord`);
 
 export const getMesBarcodeList = post<{ list: Barcode[]; lastPage: boolean }>(`${BARCODES}/listData`);
 export const getWmsBarcodeView = post<One<Barcode>>(`${BARCODES}/view`);

@@ -8,9 +8,12 @@ interface Entries {
   list: DictionaryEntry[];
 }
 
-const [getDict, getEnum] = [cachedGet<Entries>('/app/dict/getDictList'), get<Entries>('/app/dict/getEnumList')];
+const [getDict, getEnum] = [
+  cachedGet<Entries, 'type'>('/app/dict/getDictList'),
+  get<Entries, 'type'>('/app/dict/getEnumList'),
+];
 
 export const getDictList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getDict({ type }, ok, fail);
 export const getEnumList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getEnum({ type }, ok, fail);
 
-export const getWmsProductType = cachedGet<One<Named[]>>('/app/wms/wmsProductType/treeData');
+export const getWmsProductType = cachedGet<One<Named[]>, 'type'>('/app/wms/wmsProductType/treeData');

@@ -3,6 +3,7 @@ import { toast } from '@/platform/feedback';
 import { cache, removeTargetKeyItems } from '@/utils/cache';
 import { getDictData } from './dictionaries';
 import { getTargetDictTypeName } from '@/utils/dictionary';
+import type { Said } from '@/utils/calls';
 import { change } from './endpoint';
 import { gateway } from '@/utils/gateway';
 
@@ -70,7 +71,7 @@ test('every dictionary is fetched once, and what failed is fetched again', async
 
 test('the dictionary of product types follows a type that was saved', async () => {
   sent.length = 0;
-  change('/app/wms/wmsProductType/save')({ type: 'saved' });
+  change<Said, 'type'>('/app/wms/wmsProductType/save')({ type: 'saved' });
   await vi.waitUntil(() => cache.get('product_type'));
   expect(sent).toEqual(['saved', '0']);
 });

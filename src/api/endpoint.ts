@@ -1,8 +1,8 @@
 /**
  * Makes the functions of the server-call modules: one for each path, by the way in which it is called. Each names what
- * it answers; where it doesn't, the types know only what every reply says.
+ * it answers and the fields that it is asked by, beside those that all calls share; where it doesn't, the types know only
+ * what every reply says.
  */
-import type { Fields } from '@/platform/http';
 import {
   ajaxData,
   ajaxGet,
@@ -14,7 +14,13 @@ import {
   type Said,
 } from '@/utils/calls';
 
-type Call<Answer> = (fields: Fields, ok?: Reply<Answer>, fail?: Reply<Failure>) => void;
+/** One record, some of them, or a page of all. */
+type Shared = 'id' | 'ids' | 'pageNo' | 'pageSize';
+/** The document that rows are offered to: what it has taken itself may be taken again. */
+export type TakenBy = 'rollBackBillId' | 'rollBackBillType';
+
+type Asked<Names extends string> = { [Name in Names | Shared]?: unknown };
+type Call<Answer, Names extends string> = (fields: Asked<Names>, ok?: Reply<Answer>, fail?: Reply<Failure>) => void;
 
 /** A reply with one record. */
 export interface One<Of> {
@@ -31,7 +37,7 @@ export interface Rows<Of> {
 
 const endpoint =
   (send: typeof ajaxPost) =>
-  <Answer = Said>(path: string): Call<Answer> =>
+  <Answer = Said, Names extends string = never>(path: string): Call<Answer, Names> =>
   (fields, ok, fail) =>
     send(path, fields, ok, fail);
 
@@ -42,8 +48,8 @@ export const post = endpoint(ajaxPost);
 export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fields, ok, fail, true));
 /** Those that may be ended, to ask again. */
 export const shortPost =
-  <Answer = Said>(path: string) =>
-  (fields: Fields, ok?: Reply<Answer>, fail?: Reply<Failure>, signal?: AbortSignal): void =>
+  <Answer = Said, Names extends string = never>(path: string) =>
+  (fields: Asked<Names>, ok?: Reply<Answer>, fail?: Reply<Failure>, signal?: AbortSignal): void =>
     ajaxData(path, 'post', fields, ok, fail, false, { signal });
 /** Those whose reply serves for ten minutes, unless a record of its kind is changed. */
 export const cachedGet = endpoint(cacheAjaxGet);
@@ -58,4 +64,4 @@ export const change = endpoint((path, fields, ok, fail) =>
 export const save =
   <Saved extends object = object, Answer = Said & { id: string }>(path: string, field: string) =>
   (record: Saved, ok?: Reply<Answer>, fail?: Reply<Failure>) =>
-    change<Answer>(path)({ [field]: JSON.stringify(record) }, ok, fail);
+    change<Answer, string>(path)({ [field]: JSON.stringify(record) }, ok, fail);

@@ -8,7 +8,7 @@ const CASHIER = '/app/fi/fiCashier';
 
 export const getFiCashierList = post<Rows<CashierEntry> & { wmsSetting?: CashierSettings }>(`${CASHIER}/listData`);
 /** Without an id, what a new entry of this kind may be booked under. */
-export const getFiCashierForm = post<One<CashierEntry> & AllowedCategories>(`${CASHIER}/form`);
+export const getFiCashierForm = post<One<CashierEntry> & AllowedCategories, 'customizedType'>(`${CASHIER}/form`);
 export const getFiCashierView = post<One<CashierEntry>>(`${CASHIER}/view`);
 export const fiCashierAudit = change(`${CASHIER}/ajaxAudit`);
 export const fiCashierRevoke = change(`${CASHIER}/ajaxRevoke`);
@@ -18,7 +18,9 @@ export const saveFiCashier = save<{ fiCashierList: Partly<CashierEntry>[] }>(`${
 export const getFiFinanceAccountList = cachedPost<Rows<FinanceAccount>>(
   '/app/fi/fiFinanceAccount/getListForSingleTable',
 );
-export const getFiCostBaseTree = cachedPost<{ data: FundCategory[] }>('/app/fi/fiCostBase/treeData');
+export const getFiCostBaseTree = cachedPost<{ data: FundCategory[] }, 'incIds' | 'extIds'>(
+  '/app/fi/fiCostBase/treeData',
+);
 
 /** Receivables ("0") or payables ("1"), by `receiptPayment`. */
 export const getStatementList = post<Partial<{ list: Debt[] } & DebtTotals>>('/app/fi/fiCost/listData');

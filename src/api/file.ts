@@ -4,11 +4,12 @@ import { withQuery } from '@/platform/address';
 import { uploadFile } from '@/platform/http';
 import { asUser, noLogin } from '@/utils/asUser';
 import { timedName } from '@/utils/files';
+import type { Said } from '@/utils/calls';
 import { gateway } from '@/utils/gateway';
 import { change, post } from './endpoint';
 
 /** Deletes stored files: one path, or several in the text form in which records keep them. */
-export const delFile = post('/app/file/delFile');
+export const delFile = post<Said, 'path'>('/app/file/delFile');
 
 /** Fulfils with the stored path of a picture; rejects with a message for the user. */
 export async function uploadPicture(file: File, signal: AbortSignal): Promise<string> {
@@ -32,7 +33,7 @@ export const uploadToDocument =
   };
 
 /** Takes such an attachment off its document: `filePath`, `id` and `billType`. */
-export const delFileFromFormal = change('/app/file/deleteFileFromFormal');
+export const delFileFromFormal = change<Said, 'filePath' | 'billType'>('/app/file/deleteFileFromFormal');
 
 /** The address carries the login: it never gets into a message or a log. */
 async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {

@@ -17,7 +17,7 @@ import { cachedPost, change, openPost, post, save, type Rows } from './endpoint'
 const [PRODUCT, MATERIAL] = ['/app/wms/wmsProduct', '/app/wms/wmsMaterial'];
 
 /** How many products there are of each type; the first entry counts all. */
-export const getProductTypeList = cachedPost<{ numByProductTypes: ProductTypeCount[] }>(
+export const getProductTypeList = cachedPost<{ numByProductTypes: ProductTypeCount[] }, 'customerId'>(
   `${PRODUCT}/getProductTypeList`,
 );
 
@@ -26,7 +26,7 @@ interface OfferedProducts {
   lastPage: boolean;
 }
 
-const products = cachedPost<OfferedProducts>(`${PRODUCT}/getList`);
+const products = cachedPost<OfferedProducts, 'orderBy' | 'sortType' | 'queryStr'>(`${PRODUCT}/getList`);
 
 /** Products of one type; without a type, groups of them. */
 export const getProductList = (
@@ -40,15 +40,17 @@ export const getProductList = (
 ) => products({ orderBy, sortType, queryStr: JSON.stringify(query), pageSize, pageNo }, ok, fail);
 
 /** Goods of every type, also materials, under `wmsProduct`. */
-export const getProduct = openPost<{ wmsProduct: Product & Material; wmsStock?: TotalStock }>(`${PRODUCT}/getProduct`);
-export const getWmsStockByProduct = post<Rows<GoodsInStock>>('/app/wms/wmsStock/wmsStockByProduct');
+export const getProduct = openPost<{ wmsProduct: Product & Material; wmsStock?: TotalStock }, 'warehouseId' | 'type'>(
+  `${PRODUCT}/getProduct`,
+);
+export const getWmsStockByProduct = post<Rows<GoodsInStock>, 'type'>('/app/wms/wmsStock/wmsStockByProduct');
 export const getWmsProductForList = cachedPost<Rows<Product>>(`${PRODUCT}/getListForSingleTable`);
 export const getWmsProductFormData = post<{ wmsProduct: ProductToEdit }>(`${PRODUCT}/form`);
 export const saveWmsProduct = save(`${PRODUCT}/save`, 'wmsProductJson');
 export const wmsProductAudit = change(`${PRODUCT}/audit`);
 export const wmsProductRevoke = change(`${PRODUCT}/revoke`);
 
-export const getMaterial = openPost<{ wmsMaterial: MaterialToRead }>(`${MATERIAL}/view`);
+export const getMaterial = openPost<{ wmsMaterial: MaterialToRead }, 'warehouseId' | 'type'>(`${MATERIAL}/view`);
 export const getWmsMaterialFormData = post<{ wmsMaterial: MaterialToEdit }>(`${MATERIAL}/form`);
 export const saveWmsMaterial = save(`${MATERIAL}/save`, 'wmsMaterialJson');
 export const wmsMaterialAudit = change(`${MATERIAL}/audit`);

@@ -4,10 +4,15 @@ import type { Login, OtherLogin, UserInfo } from '@/records/login';
 import { ajaxPost, type Reply } from '@/utils/calls';
 import { openPost, post } from './endpoint';
 
-export const tlLogin = post<Login & { token: string }>('/opp/login');
+export const tlLogin = post<Login & { token: string }, 'talm-e-dataType' | 'loginName' | 'loginPwd' | 'appSecret'>(
+  '/opp/login',
+);
 
-export const wxLoginApi = openPost<Partly<OtherLogin>>('/app/sys/wxLoginApi/redirect');
-export const appleLoginApi = openPost<Partly<OtherLogin>>('/app/apple/login');
+/** What the phone tells of its user. */
+type LoginField = 'state' | 'code' | 'nickname' | 'identityToken' | 'authorizationCode' | 'firstName' | 'lastName';
+
+export const wxLoginApi = openPost<Partly<OtherLogin>, LoginField>('/app/sys/wxLoginApi/redirect');
+export const appleLoginApi = openPost<Partly<OtherLogin>, LoginField>('/app/apple/login');
 
 const getUser = openPost<Partly<UserInfo>>('/app/sys/sysUser/getUserInfo');
 export const getUserInfo = (userId: string, ok: Reply<Partly<UserInfo>>, fail: Reply) =>

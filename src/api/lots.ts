@@ -8,11 +8,12 @@ import type {
   SavedMove,
   StockCount,
   StockLock,
+  StockLotSearch,
   StockMove,
 } from '@/records/stockDocuments';
 import { change, post, save, shortPost, type One, type Rows } from './endpoint';
 
-export const getStockList = shortPost<Rows<StockLot>>('/app/wms/wmsStock/getStockList');
+export const getStockList = shortPost<Rows<StockLot>, keyof StockLotSearch>('/app/wms/wmsStock/getStockList');
 
 const COUNTS = '/app/wms/wmsAdjustStock';
 

@@ -10,7 +10,7 @@ const REPORT = '/app/mes/mesWorkIn';
 
 export const getMesDispatchWorkList = post<Rows<DispatchOrder>>(`${DISPATCH}/listData`);
 /** By `id`, or a new one for the process lines in `includeIds`, with `type` "1". */
-export const getMesDispatchWorkForm = post<One<DispatchOrder>>(`${DISPATCH}/form`);
+export const getMesDispatchWorkForm = post<One<DispatchOrder>, 'includeIds' | 'type'>(`${DISPATCH}/form`);
 export const getMesDispatchWorkView = post<{ mesWork: DispatchOrder }>(`${DISPATCH}/view`);
 export const mesDispatchWorkSave = save<Partly<DispatchOrder>>(`${DISPATCH}/save`, 'mesWork');
 export const mesDispatchWorkAudit = change(`${DISPATCH}/ajaxAudit`);
@@ -29,7 +29,7 @@ export const getWmsEquipmentTable = cachedPost<Rows<Named>>(`${REPORT}/getListFo
 
 export const getMesOrderWorkList = post<Rows<WorkReport>>(`${REPORT}/getData`);
 /** By `id`, or a new one for the process lines in `includeIds`, with `jumpPageType` "1". */
-export const getMesOrderWorkForm = post<One<WorkReport>>(`${REPORT}/form`);
+export const getMesOrderWorkForm = post<One<WorkReport>, 'includeIds' | 'jumpPageType'>(`${REPORT}/form`);
 export const getMesOrderWorkView = post<{ mesWorkIn: WorkReport }>(`${REPORT}/view`);
 export const mesOrderWorkSave = save<Partly<WorkReport>>(`${REPORT}/save`, 'jsonStr');
 export const mesOrderWorkAudit = change(`${REPORT}/ajaxAudit`);

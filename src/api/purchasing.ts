@@ -16,7 +16,10 @@ import type {
   StockToReturn,
 } from '@/records/purchasing';
 import type { SalesOrder } from '@/records/sales';
-import { cachedPost, change, post, save, type One, type Rows } from './endpoint';
+import { cachedPost, change, post, save, type One, type Rows, type TakenBy } from './endpoint';
+
+/** Documents and their lines, which one of purchasing takes. */
+type Chosen = TakenBy | 'includeIds' | 'includeDetailIds';
 
 const PURCHASE = '/app/wms/wmsPurchase';
 
@@ -31,16 +34,20 @@ export const wmsPurchaseRevoke = change(`${PURCHASE}/ajaxRevoke`);
 export const wmsPurchaseTrackList = post<Rows<Followed>>(`${PURCHASE}/getInfoByPurchase`);
 
 /** What is to be bought for sales orders, and their numbers. */
-export const getContractDetail = post<One<{ omContractDetailList?: LineToBuy[] }>>(
-  '/app/om/omContract/getContractDetail',
-);
-export const getContractNoList = cachedPost<{ list?: SalesOrder[]; lastPage: boolean }>(
-  '/app/om/omContract/getListForSingleTable',
-);
+export const getContractDetail = post<
+  One<{ omContractDetailList?: LineToBuy[] }>,
+  'billId' | 'billType' | 'moudelUnit' | 'containIds'
+>('/app/om/omContract/getContractDetail');
+export const getContractNoList = cachedPost<
+  { list?: SalesOrder[]; lastPage: boolean },
+  'rollBackId' | 'includeOrIdList'
+>('/app/om/omContract/getListForSingleTable');
 
 /** Open lines of purchase plans; then the plans of chosen ones. */
 export const getReportPurchasePlan = post<Rows<PurchasePlanLine>>('/app/wms/wmsPurchasePlan/selectListDetail');
-export const getReportPlanDetail = post<{ data?: PurchasePlan[] }>('/app/wms/wmsPurchasePlan/getListData');
+export const getReportPlanDetail = post<{ data?: PurchasePlan[] }, Chosen | 'moduleUnit'>(
+  '/app/wms/wmsPurchasePlan/getListData',
+);
 
 const RECEIPT = '/app/wms/wmsPurchaseIn';
 
@@ -54,7 +61,7 @@ export const wmsPurchaseInRevoke = change(`${RECEIPT}/ajaxRevoke`);
 
 /** Open lines of purchase orders; then the orders of chosen ones. */
 export const selectListDetail = post<Rows<PurchaseOrderLine>>(`${PURCHASE}/selectListDetail`);
-export const getListData = post<{ data?: PurchaseOrder[] }>(`${PURCHASE}/getListData`);
+export const getListData = post<{ data?: PurchaseOrder[] }, Chosen>(`${PURCHASE}/getListData`);
 
 const RETURN = '/app/wms/wmsPurchaseCancel';
 
@@ -70,8 +77,11 @@ export const wmsPurchaseCancelAudit = change(`${RETURN}/ajaxAudit`);
 export const wmsPurchaseCancelRevoke = change(`${RETURN}/ajaxRevoke`);
 
 /** The received batches of a supplier; then chosen lines of one, with their stock. */
-export const wmsPurchaseCancelSelectBatchList = post<Rows<ReceiptBatch>>(`${RECEIPT}/selectBatchList`);
-export const getWmsPurchaseInBatchByStock = post<{ wmsPurchaseInBatchList?: ReceiptBatch[] }>(
+export const wmsPurchaseCancelSelectBatchList = post<Rows<ReceiptBatch>, 'dealBy.name'>(`${RECEIPT}/selectBatchList`);
+export const getWmsPurchaseInBatchByStock = post<{ wmsPurchaseInBatchList?: ReceiptBatch[] }, 'containIds'>(
   `${RECEIPT}/getWmsPurchaseInBatchByStock`,
 );
-export const getStockInfoListData = cachedPost<{ data?: StockToReturn[] }>('/app/wms/wmsStock/getListData');
+export const getStockInfoListData = cachedPost<
+  { data?: StockToReturn[] },
+  'isPurchase' | 'billId' | 'billType' | 'incIds' | 'containIds' | 'includeIds'
+>('/app/wms/wmsStock/getListData');

@@ -9,7 +9,9 @@ export const inStockAudit = change(`${STOCK_IN}/ajaxAudit`);
 export const inStockRevoke = change(`${STOCK_IN}/ajaxRevoke`);
 export const inStockDelete = change(`${STOCK_IN}/ajaxDelete`);
 export const getWmsInstockHistory = post<Rows<StockIn | StockInPlan>>('/app/wmsInstock/findInStockHistory');
-export const queryWmsInstockReal = post<One<StockIn | StockInPlan>>('/app/wmsInstock/findInStockHistoryView');
+export const queryWmsInstockReal = post<One<StockIn | StockInPlan>, 'queryType'>(
+  '/app/wmsInstock/findInStockHistoryView',
+);
 
 const STOCK_OUT = '/app/wmsOutstock';
 
@@ -19,4 +21,6 @@ export const outStockAudit = change(`${STOCK_OUT}/ajaxAudit`);
 export const outStockRevoke = change(`${STOCK_OUT}/ajaxRevoke`);
 export const outStockDelete = change(`${STOCK_OUT}/ajaxDelete`);
 export const getWmsOutstockHistory = post<Rows<StockOut | StockOutPlan>>(`${STOCK_OUT}/findOutStockHistory`);
-export const getWmsOutstockDetail = post<One<StockOut | StockOutPlan>>(`${STOCK_OUT}/findOutStockHistoryView`);
+export const getWmsOutstockDetail = post<One<StockOut | StockOutPlan>, 'queryType'>(
+  `${STOCK_OUT}/findOutStockHistoryView`,
+);

@@ -1,14 +1,14 @@
 /** System settings: print templates. */
 import type { Fields } from '@/platform/http';
 import type { PrintPreview, PrintTemplate } from '@/records/printing';
-import type { Reply } from '@/utils/calls';
+import type { Reply, Said } from '@/utils/calls';
 import { get, post, type One } from './endpoint';
 
 /** The print templates of a bill type. */
-export const sysPrintSetting = get<Partial<One<PrintTemplate[]>>>('/app/sys/getPrintTemplateList');
+export const sysPrintSetting = get<Partial<One<PrintTemplate[]>>, 'billType'>('/app/sys/getPrintTemplateList');
 
 /** Makes a template the default of its bill type. */
-export const configDefaultPrint = get('/app/sys/configDefaultPrint');
+export const configDefaultPrint = get<Said, 'printId'>('/app/sys/configDefaultPrint');
 
 /** A link may name any path: only those that print are called. */
 const printPath = /^(\/\w+)+\/print\w*$/;

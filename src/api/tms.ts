@@ -12,7 +12,19 @@ import type {
   LoadedContainer,
   PickUp,
 } from '@/records/logistics';
+import type { Said } from '@/utils/calls';
 import { change, post, save, type One, type Rows } from './endpoint';
+
+/** What a driver reports with a step. */
+type StepField =
+  | 'logisticsStatus'
+  | 'tmsDriver'
+  | 'orderTakerName'
+  | 'orderTakerPhone'
+  | 'takeOrderDate'
+  | 'location'
+  | 'takeOrderRemarks'
+  | 'containerImg';
 
 const CARRY = '/app/tms/tmsCarry';
 
@@ -41,9 +53,9 @@ export const tmsCarryListDelete = change(`${CARRY}/ajaxDelete`);
 
 /** Who drives the orders, and how far he is with them. */
 export const getTakeInfo = post<One<{ tmsDriver?: Driver }>>(`${CARRY}/getTakeInfo`);
-export const changeStatus = change(`${CARRY}/updateLogisticsStatusById`);
+export const changeStatus = change<Said, StepField>(`${CARRY}/updateLogisticsStatusById`);
 /** `operate` is 1 to end the orders, and 0 to take that back. */
-export const ajaxEnd = change(`${CARRY}/ajaxEnd`);
+export const ajaxEnd = change<Said, 'operate'>(`${CARRY}/ajaxEnd`);
 
 export const carryReport = post<Rows<CarriedGoods>>('/app/tms/tmsCarryDetail/carryReport');
 export const pickReport = post<Rows<CarriedGoods>>('/app/tms/tmsCarryDetail/pickReport');

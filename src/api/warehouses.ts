@@ -16,7 +16,7 @@ export const wmsWarehouseRevoke = change(`${WAREHOUSES}/replay`);
 /** For pickers. */
 export const getWarehouseList = cachedPost<{ list: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
 
-const types = cachedPost<{ data: WarehouseType[] }>(`${WAREHOUSES}/getWarehouseTypeList`);
+const types = cachedPost<{ data: WarehouseType[] }, 'showCatagory'>(`${WAREHOUSES}/getWarehouseTypeList`);
 export const getWarehouseTypeList = (ok: Reply, fail?: Reply) => types({ showCatagory: 0 }, ok, fail);
 
 /** Warehouses of those who work for the company, under their types. */
@@ -25,7 +25,7 @@ export const getWarehouseConsignList = cachedPost<{ data: WarehouseType[] }>(
 );
 
 /** Shelf positions with the warehouse that holds them. */
-export const getPositionList = cachedPost<{ list: Shelf[] }>(`${WAREHOUSES}/getDetail`);
+export const getPositionList = cachedPost<{ list: Shelf[] }, 'keywords'>(`${WAREHOUSES}/getDetail`);
 
 /** The shelf whose label was scanned. `missing` runs where no shelf has this code, or nobody can tell. */
 export const findShelf = (code: string, ok: (shelf: Shelf) => void, missing: () => void) =>

@@ -236,6 +236,7 @@ export interface GoodsSearch {
   productNo: string;
   productName: string;
   product: { searchMainNo: string };
+  page: { orderBy: string };
 }
 
 export interface Equipment extends Named {

@@ -62,6 +62,16 @@ export interface OfferedProduct {
 /** What they are asked by. */
 export interface ProductSearch {
   searchNoAndNameAndMainNo: string;
+  /** Whose prices count. */
+  customerId: string;
+  productTypeId: string;
+  printedVersion: Code;
+  minSalePrice: Money;
+  maxSalePrice: Money;
+  brand: string;
+  circulationType: Code;
+  orderBy: string;
+  sortType: string;
 }
 
 /** Without a type, products are offered in groups. */

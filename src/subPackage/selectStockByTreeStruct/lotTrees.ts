@@ -1,8 +1,8 @@
 /** The documents whose lines lots are chosen for. */
 import { getOmContractDetailTreeData, selectListDataByContract } from '@/api/om';
 import { getTreeDataByBatch, selectListDataByPurchaseInBatch } from '@/api/wms';
-import type { ListCall } from '@/components/TalmUI/list/paging/usePaging';
 import { bill } from '@/utils/bill';
+import type { Failure, Reply } from '@/utils/calls';
 import { goodsIn } from '@/utils/goods';
 import { openPickerWith } from '@/utils/pickerPages';
 import type { ChosenLot, LeafRules, Lot, LotNode } from './lotTree';
@@ -38,10 +38,12 @@ export type LotsWanted = OrderLots | PartLots;
 export const openLotPicker = (wanted: LotsWanted, answered: (chosen: ChosenLot[] | null) => void) =>
   openPickerWith('/subPackage/selectStockByTreeStruct/selectStockByTreeStructList', wanted, answered);
 
+type Loading<Of> = (ok: Reply<{ data: Of[] }>, fail: Reply<Failure>) => void;
+
 export interface LotTree extends LeafRules {
   title: string;
-  loadTree: ListCall<LotNode>;
-  loadLots: ListCall<Lot>;
+  loadTree: Loading<LotNode>;
+  loadLots: Loading<Lot>;
 }
 
 export function lotTreeOf(wanted: LotsWanted): LotTree {
@@ -51,8 +53,8 @@ export function lotTreeOf(wanted: LotsWanted): LotTree {
     const { wmsPurchaseInId, assistProductIds } = wanted;
     return {
       title: '辅助商品库存',
-      loadTree: (_, ...answers) => getTreeDataByBatch({ incDetailIds, incIds: wmsPurchaseInId }, ...answers),
-      loadLots: (_, ...answers) =>
+      loadTree: (...answers) => getTreeDataByBatch({ incDetailIds, incIds: wmsPurchaseInId }, ...answers),
+      loadLots: (...answers) =>
         selectListDataByPurchaseInBatch(
           { rollBackBillId, rollBackBillType: bill.WMS_PURCHASE_CANCEL, incIds: assistProductIds },
           ...answers,
@@ -66,8 +68,8 @@ export function lotTreeOf(wanted: LotsWanted): LotTree {
   const { incIds, goods } = wanted;
   return {
     title: '销货库存',
-    loadTree: (_, ...answers) => getOmContractDetailTreeData({ incIds, incDetailIds }, ...answers),
-    loadLots: (_, ...answers) =>
+    loadTree: (...answers) => getOmContractDetailTreeData({ incIds, incDetailIds }, ...answers),
+    loadLots: (...answers) =>
       selectListDataByContract(
         { rollBackBillId, rollBackBillType: bill.OM_ORDER, includeIds: incDetailIds },
         ...answers,

@@ -30,6 +30,7 @@ export interface Criteria extends Record<'customerType' | 'customerTypeId', stri
   product_type: string;
   printed_version: string;
   mainNo: string;
+  type: string;
 }
 
 export const criteria: SearchField<keyof Criteria>[] = [

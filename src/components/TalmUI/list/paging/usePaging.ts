@@ -1,12 +1,13 @@
 /** Takes the pages of a server list one after the other, as far as its reader scrolls. */
 import { computed, ref, shallowRef } from 'vue';
 import type { Fields } from '@/platform/http';
+import type { ByName } from '@/records/fields';
 import type { Failure, Reply } from '@/utils/calls';
 import { loadProblem } from '@/utils/pageFeedback';
 
 /** A function of a server-call module: fields, success, failure. */
-export type ListCall<Of, Totals = unknown> = (
-  query: Fields,
+export type ListCall<Of, Totals = unknown, Name extends string = string> = (
+  query: ByName<Name, any> & Record<'pageSize' | 'pageNo', number>,
   ok: (reply: ListReply<Of> & Partial<Totals>) => void,
   fail: Reply<Failure>,
 ) => void;
