@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { erp } from './support/erp';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const boxes = (page: Page) => page.getByRole('checkbox');
@@ -245,4 +246,96 @@ test('a quote whose answer comes when the next one has begun takes nothing from 
   await expect(page.getByText('已保存')).toBeVisible();
   await button(page, '添加商品').click();
   await expect(page.getByText('已选中1个')).toBeVisible();
+});
+
+const wayBack = {
+  'its goods': async (page: Page) => {
+    await button(page, '返回').click();
+    await button(page, '下一步').click();
+  },
+  'a reload': async (page: Page) => void (await page.reload()),
+};
+for (const [where, goThere] of Object.entries(wayBack))
+  test(`a quote that was sent without an answer is not sent again without a question, also after ${where}`, async ({
+    page,
+  }) => {
+    await signIn(page);
+    await beginQuote(page, 2);
+    await chooseCustomer(page, '正式客户');
+    const sent = sentQuotes(page);
+    let lose = () => {};
+    const isLost = new Promise<void>(resolve => (lose = resolve));
+    await page.route('**/crmQuote/save', async route => {
+      if (sent.length > 1) return route.continue();
+      await route.fetch();
+      await isLost;
+      await route.abort();
+    });
+    await button(page, '保存').click();
+    await expect(page.getByText('正在提交中...')).toBeVisible();
+    await goThere(page);
+    lose();
+    const read = button(page, '留在这里');
+    if (where === 'its goods') await read.click();
+    await expect(lines(page)).toHaveCount(2);
+    await button(page, '保存').click();
+    await expect(page.getByText('没有收到上次提交的答复')).toBeVisible();
+    expect(sent).toHaveLength(1);
+    await button(page, '取消').click();
+    await button(page, '返回').click();
+    await button(page, '下一步').click();
+    await button(page, '保存').click();
+    await button(page, '确定').click();
+    await expect(button(page, '审核')).toBeVisible();
+    expect(sent).toHaveLength(2);
+  });
+
+test('an edited quote that goes on after a reload neither leaves nor replaces a colleague’s without a question', async ({
+  page,
+}) => {
+  const sent = sentQuotes(page);
+  await signIn(page);
+  await beginQuote(page, 2);
+  await chooseCustomer(page, '正式客户');
+  await button(page, '保存').click();
+  await button(page, '编辑').click();
+  await expect(lines(page)).toHaveCount(2);
+  await page.getByLabel('备注').fill('我的');
+  const id = /id=(\w+)/.exec(page.url())![1];
+  await page.reload();
+  await expect(page.getByLabel('备注')).toHaveValue('我的');
+  await button(page, '返回').click();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+  await button(page, '取消').click();
+
+  const ask = await erp(page);
+  await ask('/crm/crmQuote/save', { crmQuoteJson: JSON.stringify({ ...sent[0], id, remarks: '同事的' }) });
+  await button(page, '保存').click();
+  await button(page, '看新的').click();
+  await expect(page.getByLabel('备注')).toHaveValue('同事的');
+  expect(sent).toHaveLength(1);
+});
+
+test('prices below a cent stay, free goods too, and nothing entered for all lines changes none', async ({ page }) => {
+  const sent = sentQuotes(page);
+  await signIn(page);
+  await beginQuote(page, 3);
+  await chooseCustomer(page, '正式客户');
+  for (const [at, price] of ['0.004', '12.505', '0'].entries()) {
+    await lines(page).nth(at).getByTitle('修改单价').click();
+    await enter(page, price);
+  }
+  for (const name of ['批量改价', '批量改量']) {
+    await button(page, name).click();
+    await enter(page, '');
+  }
+  await button(page, '保存').click();
+  await button(page, '审核').waitFor();
+  for (const price of ['￥0.004', '￥12.505', '￥0'])
+    await expect(page.getByText(price, { exact: true })).toBeVisible();
+  expect(sent[0].crmQuoteDetailList.map((line: any) => [line.price, line.revisionMinmum])).toEqual([
+    ['0.004', '1'],
+    ['12.505', '1'],
+    ['0', '1'],
+  ]);
 });

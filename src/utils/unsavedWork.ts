@@ -7,6 +7,14 @@ import { contentOf } from './records';
 
 const TOUCHES = ['pointerdown', 'keydown', 'input'];
 
+/** What became of a document that was sent. Whoever keeps one beyond its page keeps this with it. */
+export interface Sent {
+  /** On its way to the server: whoever leaves is told how that went, and may come back. */
+  isSending: boolean;
+  /** The server may have saved it, or do so yet, and its answer was lost. */
+  isUnknown: boolean;
+}
+
 interface UnsavedWork {
   /** Whether the user has done something that is not saved. */
   isChanged(): boolean;
@@ -16,10 +24,7 @@ interface UnsavedWork {
   hold(): void;
   /** Goes on at once where nothing would be lost, else when the user gives his work up. */
   orAsk(goOn: () => void): void;
-  /** On its way to the server: whoever leaves is told how that went, and may come back. */
-  isSending: boolean;
-  /** The server may have saved it, or do so yet, and its answer was lost. */
-  isUnknown: boolean;
+  sent: Sent;
 }
 
 const works = new WeakMap<Page, UnsavedWork>();
@@ -33,20 +38,28 @@ export const workOn = (page: Page) => works.get(page);
  * `work` gives all that the user can change here. What it says at his first touch is what he found; nothing has to tell
  * of changes.
  */
-export function useUnsavedWork(work: () => unknown, question = '放弃已填写的内容吗？'): UnsavedWork {
+export function useUnsavedWork(
+  work: () => unknown,
+  question = '放弃已填写的内容吗？',
+  sent: Sent = { isSending: false, isUnknown: false },
+): UnsavedWork {
   const page = usePage();
   let original: string | undefined;
   /** The work lies over its page like a sheet: the back key meets it first. */
   const isCovering = ref(false);
   useCover(isCovering, () => own.orAsk(leave));
 
+  function rest() {
+    original = undefined;
+    isCovering.value = false;
+  }
+
   const own: UnsavedWork = {
-    isSending: false,
-    isUnknown: false,
+    sent,
     isChanged: () => original !== undefined && contentOf(work()) !== original,
     settle() {
-      original = undefined;
-      isCovering.value = own.isUnknown = false;
+      rest();
+      sent.isUnknown = false;
     },
     hold() {
       original = '';
@@ -57,9 +70,10 @@ export function useUnsavedWork(work: () => unknown, question = '放弃已填写�
         own.settle();
         goOn();
       };
-      if (own.isSending) goOn();
-      else if (!own.isChanged()) giveUp();
-      else askUser(page, question, giveUp, () => (isCovering.value = true));
+      if (!sent.isSending && own.isChanged()) return askUser(page, question, giveUp, () => (isCovering.value = true));
+      // What is the same as before may still have been sent.
+      if (!sent.isSending) rest();
+      goOn();
     },
   };
   works.set(page, own);

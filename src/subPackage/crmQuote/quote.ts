@@ -118,7 +118,7 @@ const lineRecord = ({ id, product, moq, discount, newProduct, remarks }: CartLin
     unitType: product.unitType?.name ?? '',
     revisionMinmum: moq,
     discount: isBlank(discount) ? '100' : discount,
-    newProduct: newProduct || '',
+    newProduct: newProduct ?? '',
     remarks: remarks || '',
   }) satisfies Partly<QuoteLine>;
 

@@ -1,76 +1,81 @@
 /**
- * The quote that is being written, kept for its browser tab: it passes between the pages of goods and its form, and
- * goes on after a reload.
+ * Quotes while they are written. The goods and the form above them show one quote, and these pages go, come back and
+ * reload: whether it is on its way to the server, may have been saved, or is saved, belongs to the quote.
  */
-import { bus } from '@/platform/bus';
+import { reactive, watch } from 'vue';
+import { bringBack, onShow, openPage, pagesAside, topPage, usePage, type Page } from '@/platform/pageStack';
+import type { PageUrl } from '@/platform/pageTable';
 import { tabStorage as storage } from '@/platform/storage';
-import { quotedGoods, type CartLine, type Goods, type Header } from './quote';
+import { workOn, type Sent } from '@/utils/unsavedWork';
+import type { CartLine, Header } from './quote';
 
-const KEYS = ['carProData', 'editProData', 'editFormObj'] as const;
-const [GOODS, LINES, HEADER] = KEYS;
-
-/** One quote for its pages to name. What is written of it stands here while another one is being written. */
-interface Begun {
-  aside: unknown[];
-}
-let current: Begun = { aside: [] };
-
-interface KeptHeader extends Header {
-  /** The quote that is edited or copied. */
+export interface WrittenQuote extends Sent {
+  lines: CartLine[];
+  header?: Header;
+  /** The quote that is edited or copied, and what it held when it was read. */
   source: string;
+  version: string;
+  /** Its user has changed something in the form. */
+  isChanged: boolean;
+  isSaved: boolean;
+  /** Where its page of goods lies in the browser's history, as long as it has one. */
+  goodsAt?: number;
 }
 
-const listAt = <Of>(key: string): Of[] => {
-  const kept = storage.get(key);
-  return Array.isArray(kept) ? kept : [];
-};
+/** What is kept for the browser tab of the quote whose lowest page lies there. */
+const keyAt = (depth: number) => `writtenQuote${depth}`;
+const written = new Map<string, WrittenQuote>();
 
-export const quoteCart = {
-  /** The goods that were chosen for it. */
-  goods: (): Goods[] => listAt(GOODS),
-  keepGoods: (goods: Goods[]) =>
-    storage.set(
-      GOODS,
-      goods.map(({ id, product }): Goods => ({ id, product: quotedGoods(product) })),
-    ),
+function keep(quote: WrittenQuote, depth: number) {
+  const key = keyAt(quote.goodsAt ?? depth);
+  written.set(key, quote);
+  if (quote.isSaved) storage.remove(key);
+  else storage.set(key, quote);
+}
 
-  lines: (): CartLine[] => listAt(LINES),
-  keepLines: (lines: CartLine[]) => storage.set(LINES, lines),
+export function beginQuote(depth: number, begun: Partial<WrittenQuote> = {}) {
+  const quote: WrittenQuote = reactive({
+    lines: [],
+    source: '',
+    version: '',
+    isChanged: false,
+    isSending: false,
+    isUnknown: false,
+    isSaved: false,
+    ...begun,
+  });
+  keep(quote, depth);
+  return quote;
+}
 
-  forgetLines: () => storage.remove(LINES),
+export function quoteAt(depth: number) {
+  const key = keyAt(depth);
+  const kept = storage.get<WrittenQuote>(key);
+  const known = written.get(key);
+  if (!kept || known?.isSaved) return undefined;
+  if (known) return known;
+  // After a reload, nobody waits for the answer any more.
+  const quote = reactive({ ...kept, isSending: false, isUnknown: kept.isUnknown || kept.isSending });
+  written.set(key, quote);
+  return quote;
+}
 
-  header: (): KeptHeader | undefined => storage.get(HEADER),
-  keepHeader: (header: KeptHeader) => storage.set(HEADER, header),
+/** The page there is closed. */
+export const forgetQuote = (depth: number) => storage.remove(keyAt(depth));
 
-  /** After lines were taken away: goods leave the quote with the last of theirs. */
-  keepRest(lines: CartLine[]) {
-    quoteCart.keepLines(lines);
-    quoteCart.keepGoods([...new Map(lines.filter(({ id }) => id).map(line => [line.id, line])).values()]);
-    bus.emit('updateProductSelectedStatus');
-  },
+/** The page keeps its quote as long as it is on top. */
+export function keepShown(quote: () => WrittenQuote) {
+  const page = usePage();
+  const run = () => topPage.value === page && keep(quote(), page.depth);
+  onShow(run);
+  watch(quote, run, { deep: true });
+}
 
-  /** Another quote begins. */
-  begin(lines: CartLine[] = []) {
-    resume({ aside: [] });
-    quoteCart.keepRest(lines);
-  },
+export const isAboveGoods = (form: Page, { goodsAt }: WrittenQuote) => goodsAt === form.depth - 1;
 
-  current: () => current,
-  resume,
-
-  /** It is saved: nothing of it stays. */
-  end(quote: Begun) {
-    quote.aside = [];
-    if (quote !== current) return;
-    storage.remove(HEADER);
-    quoteCart.keepRest([]);
-  },
-};
-
-/** Goes on with a quote. A form that was left while it was saved may come back when the next one has begun. */
-function resume(quote: Begun) {
-  if (quote === current) return;
-  current.aside = KEYS.map(key => storage.get(key));
-  current = quote;
-  KEYS.forEach((key, i) => (quote.aside[i] ? storage.set(key, quote.aside[i]) : storage.remove(key)));
+/** A form that was left while it was sent is still there, and knows how that went. */
+export function openForm(quote: WrittenQuote, url: PageUrl) {
+  const left = pagesAside.value.find(form => workOn(form)?.sent === quote);
+  if (left) bringBack(left);
+  else openPage(url);
 }

@@ -95,7 +95,7 @@ test('codes that are given up count nothing, and stay listed until one is scanne
 });
 
 test('a code that is scanned while the document is being sent is refused', () => {
-  vi.mocked(workOn).mockReturnValueOnce({ isSending: true } as ReturnType<typeof workOn>);
+  vi.mocked(workOn).mockReturnValueOnce({ sent: { isSending: true } } as ReturnType<typeof workOn>);
   scans.codes.take('G');
   expect([...useStore().refusedCodes]).toEqual([['G', '单据正在提交，没有计入']]);
   expect(scans.codes.count.value).toBe(6);

@@ -129,7 +129,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   }
 
   function take(code: string) {
-    if (workOn(page)?.isSending) return refuseCode(code, '单据正在提交，没有计入');
+    if (workOn(page)?.sent.isSending) return refuseCode(code, '单据正在提交，没有计入');
     const lookup = lookUp(code);
     if (typeof lookup === 'string') refuse(code, lookup);
     else add(code, lookup);

@@ -32,19 +32,24 @@ type Given = Parameters<typeof useRecord>;
 
 /**
  * Loads when the page shows; gives the function that loads once more. `versionOf` is what others can change in a reply,
- * if that isn't all of it.
+ * if that isn't all of it. What is `kept` of a document beyond its page says which version it comes from: then it is
+ * there already.
  */
-export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (reply: any) => unknown = reply => reply) {
+export function useFormRecord(
+  load: Given[0],
+  loaded: Given[1],
+  versionOf: (reply: any) => unknown = reply => reply,
+  kept = { version: '' },
+) {
   const page = usePage();
-  let version = '';
 
   function show(reply: any) {
-    version = contentOf(versionOf(reply), ownValue);
+    kept.version = contentOf(versionOf(reply), ownValue);
     loaded(reply);
     workOn(page)?.settle();
   }
 
-  const { state, refusal, start } = useRecord(load, show);
+  const { state, refusal, start } = useRecord(load, show, !!kept.version);
   holdSubmit({
     reason: () => (state.value === 'loaded' ? '' : state.value === 'failed' ? refusal.value : '正在加载...'),
     get again() {
@@ -58,10 +63,10 @@ export function useFormRecord(load: Given[0], loaded: Given[1], versionOf: (repl
       read(same, changed, fail) {
         const compare = (reply: any) => {
           const now = contentOf(versionOf(reply), ownValue);
-          if (now === version) return same();
+          if (now === kept.version) return same();
           changed(
             () => show(reply),
-            () => (version = now),
+            () => (kept.version = now),
           );
         };
         load(compare, fail);

@@ -9,7 +9,7 @@ import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
-import { useUnsavedWork } from '@/utils/unsavedWork';
+import { useUnsavedWork, type Sent } from '@/utils/unsavedWork';
 import { showCut } from '../tl_form/cutNumber';
 import { holdsOf, useWaiting } from './holds';
 import { recordOn } from './useFormRecord';
@@ -17,6 +17,8 @@ import { recordOn } from './useFormRecord';
 export interface SubmitOptions {
   /** All that the user can change in the form: with a change in it, the form asks before it goes. */
   work?: () => unknown;
+  /** Where the document itself keeps what became of it; else it is forgotten with the form. */
+  sent?: Sent;
   /** The form's checks; they tell the user themselves what is wrong. */
   check?: () => boolean;
   /** A question to confirm before the form is sent, if there is one. */
@@ -54,6 +56,7 @@ const CHANGED_BY_US = '服务器上的资料已经变化，上次提交可能已
 /** Gives the function behind 提交. */
 export function useSubmit({
   work,
+  sent: kept,
   check,
   question,
   reread,
@@ -68,8 +71,8 @@ export function useSubmit({
 }: SubmitOptions) {
   const page = usePage();
   const waitFor = useWaiting();
-  const unsaved = work && useUnsavedWork(work);
-  const sent = unsaved ?? { isSending: false, isUnknown: false };
+  const unsaved = work && useUnsavedWork(work, undefined, kept);
+  const sent = unsaved?.sent ?? { isSending: false, isUnknown: false };
   if (entered) watch(entered, () => (sent.isUnknown = false));
   // Whoever leaves the form finds the truth in the list.
   let wasLost = false;

@@ -33,9 +33,14 @@ export const refuseClosed = (ok: Reply, fail: Reply, state: StatusTag<any>, reco
     recordOf,
   );
 
-export function useRecord(load: (ok: Reply, fail: Reply) => void, loaded: (reply: any) => void) {
+export function useRecord(
+  load: (ok: Reply, fail: Reply) => void,
+  loaded: (reply: any) => void,
+  /** Nothing has to be loaded at first. */
+  isThere = false,
+) {
   const page = usePage();
-  const state = ref<'waiting' | 'loading' | 'loaded' | 'failed'>('waiting');
+  const state = ref<'waiting' | 'loading' | 'loaded' | 'failed'>(isThere ? 'loaded' : 'waiting');
   const refusal = ref('');
   let isClosed = false;
   onUnmounted(() => (isClosed = true));
