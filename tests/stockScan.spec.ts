@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdBack, signIn, test } from './support/app';
+import { expect, holdBack, isInReach, signIn, test } from './support/app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const stockInForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
@@ -207,8 +207,8 @@ test('of six boxes the first one hangs: the others count meanwhile, and it is as
   await expect(button(page, '放弃')).toBeVisible();
   await expect.poll(() => pieces(page)).toBe(6);
   await expect(page.getByRole('status')).toBeHidden();
-  // The card of the last one lies before its user.
-  await expect(page.locator('article').last()).toBeInViewport();
+  // The quantity of the last one lies before its user.
+  await expect.poll(() => isInReach(page.locator('article b').last())).toBe(true);
 });
 
 test('what is still being looked up when the shelf changes belongs to neither list, and its user hears of it', async ({

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdBack, signIn, test } from './support/app';
+import { expect, holdBack, isInReach, signIn, test } from './support/app';
 import { erp } from './support/erp';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -81,7 +81,9 @@ test('a new shelf comes into sight; a warehouse saved after its form was left st
   await button(page, '编辑').click();
   await page.getByRole('textbox', { name: '仓库名称' }).last().fill('留样仓');
   await button(page, '添加仓位信息').first().click();
-  await expect(page.getByRole('heading', { name: '仓位7' })).toBeInViewport();
+  await expect.poll(() => isInReach(page.getByRole('heading', { name: '仓位7' }))).toBe(true);
+  await button(page, '添加仓位信息').last().click();
+  await expect.poll(() => isInReach(page.getByLabel('仓位名称').last())).toBe(true);
   const answer = await holdBack(page, '**/wmsWarehouse/save');
   await button(page, '提交').click();
   await button(page, '返回').click();

@@ -14,7 +14,7 @@ export const isSecondTap = ({ detail, pointerType = pressed, timeStamp }: Pointe
 
 let last = { timeStamp: -Infinity, clientX: 0, clientY: 0, top: undefined as unknown, hasMoved: false };
 
-/** The tap has removed a row, and those below it move up under the finger. */
+/** The tap has added or removed a row, and another one comes under the finger. */
 export const rowsMoved = () => (last.hasMoved = true);
 
 /** Whether the tap is meant for what is no longer there. */

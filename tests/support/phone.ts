@@ -1,5 +1,5 @@
 /** The phone that the app is tried on, its user's way in, and a network that is slow. */
-import type { BrowserContextOptions, LaunchOptions, Page, Route } from '@playwright/test';
+import type { BrowserContextOptions, LaunchOptions, Locator, Page, Route } from '@playwright/test';
 import { findBrowser } from '../../scripts/steps.mjs';
 
 export const phone: BrowserContextOptions = {
@@ -43,3 +43,10 @@ export async function holdBack(page: Page, address: string, goOn = (route: Route
   await page.route(address, route => isOver.then(() => goOn(route)));
   return letGo;
 }
+
+/** Whether it is on the screen where it stands, with nothing such as a footer over it. */
+export const isInReach = (place: Locator) =>
+  place.evaluate(element => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  });

@@ -1,6 +1,6 @@
 /** What keeps a record from being saved. */
 import { nextTick } from 'vue';
-import { drawRest } from '@/components/TalmUI/page/nearby/near';
+import { drawRest, scrollTo } from '@/components/TalmUI/page/nearby/near';
 import { showTipModal, type FeedbackHost } from '@/utils/pageFeedback';
 import { mark } from '../tl_form/refused';
 import { rowId } from '../tl_form/rowId';
@@ -29,9 +29,11 @@ export async function showPlace(at: object, isTyping = true) {
   // Closed sections around it open on this.
   place?.dispatchEvent(new CustomEvent('reveal', { bubbles: true }));
   await nextTick();
-  place?.scrollIntoView({ block: isField(at) ? 'start' : 'center' });
-  if (!isTyping) return;
-  const control = place?.querySelector<HTMLElement>('input, textarea, button');
-  const missing = [...(place?.querySelectorAll('input') ?? [])].find(({ value }) => !Number(value));
-  (isField(at) ? control : missing)?.focus({ preventScroll: true });
+  if (!place) return;
+  const control = place.querySelector<HTMLElement>('input, textarea, button');
+  const missing = [...place.querySelectorAll('input')].find(({ value }) => !Number(value));
+  if (isTyping) (isField(at) ? control : missing)?.focus({ preventScroll: true });
+  // Of what hardly fits on the screen, the beginning shows.
+  const isHigh = place.clientHeight > innerHeight / 2;
+  await scrollTo(place, isField(at) || isHigh ? 'start' : 'center');
 }

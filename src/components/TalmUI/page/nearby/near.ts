@@ -43,3 +43,11 @@ export async function drawRest() {
   unfinished.forEach(draw => draw(Infinity));
   await nextTick();
 }
+
+/** What comes near the screen has its true height only then, and moves the place that is led to: so it is led there again. */
+export async function scrollTo(place: Element, block: ScrollLogicalPosition) {
+  for (let frame = 0; frame < 4; frame++) {
+    place.scrollIntoView({ block });
+    await new Promise(requestAnimationFrame);
+  }
+}
