@@ -21,8 +21,6 @@ export const print: PrintParams = {
   billType: bill.CRM_QUOTE,
 };
 
-export const customerPicker: PageAddress = '/subPackage/crmCustomerSelect/index/crmCustomerSelect';
-export const salesmanPicker: PageAddress = '/subPackage/crmConsigneeSelect/crmConsigneeSelect';
 export const goodsPicker: PageAddress = '/subPackage/crmQuote/index/crmQuoteForm';
 export const quoteForm: PageAddress = '/subPackage/crmQuote/form/crmQuoteDetailForm';
 export const quoteList: PageAddress = '/subPackage/crmQuoteList/crmQuoteList';

@@ -1,6 +1,7 @@
 /** A quote as its form holds it: the fields of its header, its lines, and the record that is saved. */
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { formFields } from '@/components/TalmUI/form/tl_form/values';
+import { pickers } from '@/components/TalmUI/picker/pickers';
 import { FORMAL, LEAD } from '@/records/codes';
 import type { Quantity } from '@/records/common';
 import type { Partly } from '@/records/fields';
@@ -9,7 +10,7 @@ import type { Customer } from '@/records/partners';
 import type { Quote, QuoteLine } from '@/records/quotes';
 import { getDays, getNextMonthDateFormatted } from '@/utils/dates';
 import { isBlank, linked, named } from '@/utils/records';
-import { customerPicker, isFormal, partnerOf, salesmanPicker } from './crmQuote';
+import { isFormal, partnerOf } from './crmQuote';
 
 /** What a quote keeps of its goods, of all four kinds: a whole record would be ten times as long. */
 const kept = [
@@ -58,11 +59,11 @@ export const headerFields = () =>
       label: '客户',
       tag: 'jumpSelectPage',
       required: true,
-      extParams: { pageUrl: customerPicker },
+      extParams: pickers.customer,
     },
     { name: 'cusObj.isFormalCustomer', tag: 'hidden' },
     { name: 'cusObj.customerType.name', label: '客户分类', tag: 'text' },
-    { name: 'dealBy.name', label: '业务员', tag: 'jumpSelectPage', extParams: { pageUrl: salesmanPicker } },
+    { name: 'dealBy.name', label: '业务员', tag: 'jumpSelectPage', extParams: pickers.salesman },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ] satisfies recordField<Header>[]);
 

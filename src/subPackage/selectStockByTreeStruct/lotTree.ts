@@ -42,8 +42,7 @@ export interface ChosenLot {
   leaf: LotNode;
 }
 
-export const leavesOf = (node: LotNode): LotNode[] =>
-  node.children?.length ? node.children.flatMap(leavesOf) : [node];
+const leavesOf = (node: LotNode): LotNode[] => (node.children?.length ? node.children.flatMap(leavesOf) : [node]);
 
 /** The lots that may serve a node. */
 export function offeredTo(node: LotNode, lots: Lot[], { fits, used }: LeafRules) {

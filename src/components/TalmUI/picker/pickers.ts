@@ -18,6 +18,8 @@ export const pickers = {
   /** Rows of the stock, to tick: what one shelf holds, or what one kind of document may take. */
   stock: page('/subPackageC/wmsPurchase/wmsPurchaseCancel/selectStockList/selectStockList'),
   keeper: page('/subPackage/wmsWarehouseKeeperSelect/wmsWarehouseKeeperSelect'),
+  salesman: page('/subPackage/crmConsigneeSelect/crmConsigneeSelect'),
+  customer: page('/subPackage/crmCustomerSelect/index/crmCustomerSelect'),
   supplier: page('/subPackage/wmsSupplier/wmsSupplierSelect'),
   /** "0" finished and "1" half-finished products, "2" raw materials, "3" moulded parts. */
   goodsCategory: (goodsType: string) => categories('0', goodsType),

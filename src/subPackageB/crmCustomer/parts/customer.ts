@@ -33,7 +33,7 @@ const headFields = () =>
       name: 'dealBy.name',
       label: '业务员',
       tag: 'jumpSelectPage',
-      extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
+      extParams: pickers.salesman,
     },
     { name: 'crmContacter.name', label: '联系人', tag: 'input' },
     { name: 'crmContacter.tel', label: '联系人电话', tag: 'input', inputType: 'phone' },

@@ -2,6 +2,7 @@
 import { watch } from 'vue';
 import { withDictionaries } from '@/api/dictionaries';
 import { getContacterList, getConsigneeList } from '@/api/om';
+import { pickers } from '@/components/TalmUI/picker/pickers';
 import { usePage } from '@/platform/pageStack';
 import type { Named } from '@/records/common';
 import type { Partly } from '@/records/fields';
@@ -31,7 +32,7 @@ export const salesmanField = () =>
     name: 'dealBy.name' as const,
     label: '业务员',
     tag: 'jumpSelectPage',
-    extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
+    extParams: pickers.salesman,
   }) satisfies fieldObj;
 
 const LAWS = 'retreat_dot_law';

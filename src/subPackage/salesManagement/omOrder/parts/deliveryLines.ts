@@ -1,6 +1,7 @@
 /** The lines of a delivery: one batch for each sales order, and in it what goes from which stock. */
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { pickers } from '@/components/TalmUI/picker/pickers';
 import { amountOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
@@ -69,7 +70,7 @@ const batchValues = (form: DeliveryForm, batches: DeliveryBatch[]): LineValues<D
     tag: 'jumpSelectPage',
     label: '业务员',
     only: 'popup',
-    extParams: { pageUrl: '/subPackage/crmConsigneeSelect/crmConsigneeSelect' },
+    extParams: pickers.salesman,
     picked: { 'dealBy.name': 'name', 'dealBy.id': 'id' },
   },
   deliverDate: { tag: 'datetime', label: '交货日期', type: 2, only: 'popup' },
