@@ -11,7 +11,7 @@ import { goodsIn, type AnyKind } from './lines';
 import { list, listRows } from './lists';
 import { goodsOutside } from './outside';
 import { find, recordCalls, save } from './records';
-import { sum } from './values';
+import { exact, sum } from './values';
 
 const weights = { weight: 'weightUnit', netWeight: 'netWeightUnit', roughWeight: 'roughWeightUnit' } as const;
 const weightCodes = Object.fromEntries(Object.values(weights).map(unit => [unit, 'weight']));
@@ -91,15 +91,18 @@ export const product: Entity<Product> = {
     record.unitType = unitOf(isFinished ? 'product_unit_type' : 'semi_unit_type', record.unitType);
     record.orderUnit = record.unitType;
     const { packingCount, innerBoxCount } = record;
-    record.packingCount = Number(packingCount) || 1;
-    record.packingAndinnerBoxCountShow = Number(packingCount) > 1 ? `${packingCount}PCS/${innerBoxCount || 0}CTNS` : '';
-    record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
+    const pieces = ['箱', '袋'].includes(record.unitType.name) ? Number(packingCount) || 1 : 1;
+    record.packingCount = pieces;
+    record.packingAndinnerBoxCountShow = pieces > 1 ? `${pieces}PCS/${innerBoxCount || 0}CTNS` : '';
+    record.priceTwo = Number(record.priceTwo) || 0;
     record.pricePurchaseStandard = Number(record.pricePurchaseStandard) || 0;
-    record.costPrice = record.price = record.pricePurchaseStandard;
+    record.salePrice = exact(record.priceTwo * pieces);
+    record.costPrice = record.price = exact(record.pricePurchaseStandard * pieces);
     record.wmsSupplierList = linkedSuppliers(record, context);
     record.assistProductList = (record.assistProductList ?? []).map(({ id, composeNum }) => {
-      const { no, name, mainNo, unitType, spec, productImg, salePrice } = find(product, id, context);
-      return { id, no, name, mainNo, unitType, spec, productImg, salePrice, composeNum: Number(composeNum) || '' };
+      const { no, name, mainNo, unitType, spec, productImg, salePrice, costPrice } = find(product, id, context);
+      const facts = { no, name, mainNo, unitType, spec, productImg, salePrice, costPrice };
+      return { id, ...facts, composeNum: Number(composeNum) || '' };
     });
     record.assistProductIds = record.assistProductList.map(part => `${part.id}:${part.composeNum},`).join('');
   },
@@ -123,6 +126,7 @@ export const material: Entity<Material> = {
     record.unitType = unitOf('material_unit_type', record.unitType);
     record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
     record.pricePurchaseStandard = Number(record.standardPriceUntax) || 0;
+    record.costPrice = record.price = record.pricePurchaseStandard;
     record.wmsSupplierList = linkedSuppliers(record, context);
     record.pdmMouldCombineBatchList = (record.pdmMouldCombineBatchList ?? []).map(split => {
       const { id = '', detailNo = '' } = company.table('pdmMouldDetail').rows.find(({ no }) => no === split.no) ?? {};
@@ -239,7 +243,11 @@ const formOf =
   ({ id }, context) => ({ [entity.table]: id ? coded(placed(find(entity, id, context))) : {} });
 
 export const goodsCalls: Calls = {
-  ...recordCalls('/app/wms/wmsProduct', product, { ...audits, save: 'save' }),
+  ...recordCalls('/app/wms/wmsProduct', product, audits),
+  // The form sends the price of a piece under another name than it reads.
+  '/app/wms/wmsProduct/save': save(product, ({ salePrice, ...sent }) =>
+    salePrice === undefined ? sent : { ...sent, priceTwo: salePrice },
+  ),
   '/app/wms/wmsProduct/form': formOf(product, record => ({
     ...record,
     unitType: record.unitType.id,
@@ -308,6 +316,8 @@ export const goodsCalls: Calls = {
         ...record,
         printedVersion: labelOf('printed_version', record.printedVersion),
         wmsMaterialTypeName: record.wmsMaterialType?.name,
+        // Both prices on a card are those of the unit.
+        pricePurchaseStandard: record.price,
         wmsStock: stockOf(record, context),
       }),
     },

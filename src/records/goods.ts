@@ -33,12 +33,12 @@ export interface Goods extends Named, Stamped {
   /** Whether more may go out than is there. */
   isNegativeStock: Flag;
   isNegativeStockShow: string;
-  /** What it is bought for. */
+  /** What a unit of it is bought and sold for, such as a box. Products save 基本报价 as `salePrice`, too. */
   price: Money;
-  salePrice: Money;
-  /** The price of a whole box. */
-  priceTwo: Money;
   costPrice: Money;
+  salePrice: Money;
+  /** 基本报价 and 标准进价 of products: the prices of a piece. */
+  priceTwo: Money;
   pricePurchaseStandard: Money;
   pricePurchaseRecently: Money;
   standardFee: Money;
@@ -119,7 +119,7 @@ export interface ProductToEdit extends Omit<Product, 'unitType'> {
 
 export interface AssistProduct extends Pick<
   Product,
-  'no' | 'mainNo' | 'unitType' | 'spec' | 'productImg' | 'salePrice'
+  'no' | 'mainNo' | 'unitType' | 'spec' | 'productImg' | 'salePrice' | 'costPrice'
 > {
   id: string;
   name: string;
