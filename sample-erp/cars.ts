@@ -14,7 +14,6 @@ const carModel: Entity<CarModel> = {
   name: '车型',
   table: 'tmsCarModel',
   filters: { ...fromCarryOrders, searchCarryNo: has('no', 'name') },
-  usedBy: { tmsCar: 'tmsCarModel.id' },
 };
 
 const car: Entity<Car> = {
@@ -29,7 +28,6 @@ const car: Entity<Car> = {
     Object.assign(saved, { carWeight, loadCubicMax: modelLoadVolume, loadWeightMax });
     Object.assign(saved, { loadCubicMaxShow: String(modelLoadVolume), loadWeightMaxShow: String(loadWeightMax) });
   },
-  usedBy: { tmsCarry: 'tmsCar.id' },
 };
 
 export const carCalls: Calls = {
@@ -47,5 +45,5 @@ export const carCalls: Calls = {
     company.table('crmConsignee').rows.filter(({ moduleType }) => moduleType === '2'),
   ),
   '/app/tms/tmsAddressCategory/treeData': list({ name: '运输地区', table: 'tmsAddressCategory' }),
-  ...treeCalls('/app/tms/tmsCarCategory', { table: 'tmsCarCategory', usedBy: { tmsCar: 'carCategory.id' } }),
+  ...treeCalls('/app/tms/tmsCarCategory', 'tmsCarCategory'),
 };

@@ -55,6 +55,14 @@ export function weightsShown(record: Partial<Goods>) {
   } satisfies Partial<Goods>;
 }
 
+const inKilograms: Record<string, number> = { 1: 0.001, 2: 1, 3: 1000 };
+
+/** What a unit of the goods weighs on the road: a box with all that is in it, else the goods alone. */
+export const kilograms = ({ weight, weightUnit, roughWeight, roughWeightUnit }: Goods) =>
+  Number(roughWeight)
+    ? Number(roughWeight) * (inKilograms[roughWeightUnit] ?? 1)
+    : (Number(weight) || 0) * (inKilograms[weightUnit] ?? 1);
+
 /** The facts that goods of all kinds have in words beside their codes. */
 export function shown<Of extends Partial<AnyKind>>(record: Of) {
   const weights = weightsShown(record);
@@ -106,7 +114,6 @@ export const product: Entity<Product> = {
     });
     record.assistProductIds = record.assistProductList.map(part => `${part.id}:${part.composeNum},`).join('');
   },
-  usedBy: { wmsStock: 'product.id' },
 };
 
 const materialCodes = { source: 'sources', roundType: 'round_type' } satisfies { [Name in keyof Material]?: string };
@@ -133,7 +140,6 @@ export const material: Entity<Material> = {
       return { ...split, id, detailNo };
     });
   },
-  usedBy: { wmsStock: 'material.id' },
 };
 
 const kindOf = (type: string) => (type === RAW || type === MOULDED ? 'wmsMaterial' : 'wmsProduct');

@@ -1,21 +1,26 @@
 /** Print templates and the data that they are filled with. */
+import type { ListName } from '../src/records/fields';
 import { Refusal, type Call, type Calls, type Row } from './calls';
 import type { Company } from './company';
 import { labelOf } from './dictionaries';
-import { goodsIn } from './lines';
+import { goodsIn, type AnyKind } from './lines';
 import { documentTemplate, labelTemplate } from './templates';
-import type { TableName } from './tables';
+import type { TableName, Tables } from './tables';
 import { inCents, textAt } from './values';
 
-interface Printable {
-  table: TableName | 'goods';
+interface Paper<Name, Of> {
+  table: Name;
   /** Fields that hold the document's lines; labels have none. */
-  lines?: string[];
+  lines?: ListName<Of>[];
   /** The record as templates name its fields. */
-  record?: (row: Row) => Row;
+  record?: (row: Of) => object;
+  /** What a line says beside its own fields, by the list that it stands in. */
+  line?: (list: ListName<Of>) => object;
   /** By the code of the kind of document, under which the app asks for them. */
-  templates: Record<string, Row[]>;
+  templates: Record<string, ReturnType<typeof documentTemplate>[]>;
 }
+
+type Printable = { [Name in TableName]: Paper<Name, Tables[Name]> }[TableName] | Paper<'goods', AnyKind>;
 
 const head = ['no 单号', 'customer.name 客户', 'dealDate 日期', 'dealBy.name 业务员'];
 /**
@@ -29,9 +34,21 @@ const goods = ['index 序', ...quantity, 'amount 金额(元)', 'product.name 品
 
 const isBrief = (column: string) => !/^(index|amount) /.test(column);
 
+/** They go with the goods: who receives these signs there. */
+const signed = ['送货单', '销售退货单', '采购退货单', '出库单', '配送单', '自提单', '装柜单'];
+
 const sheets = (name: string, fields: string[], columns: string[], foot: string[]) => [
-  documentTemplate(`${name} 100×130`, name, 100, 130, fields, columns, foot),
-  documentTemplate(`${name} 75×130（简）`, name, 75, 130, fields.slice(0, 3), columns.filter(isBrief), []),
+  documentTemplate(`${name} 100×130`, name, 100, 130, fields, columns, foot, signed.includes(name)),
+  documentTemplate(
+    `${name} 75×130（简）`,
+    name,
+    75,
+    130,
+    fields.slice(0, 3),
+    columns.filter(isBrief),
+    [],
+    signed.includes(name),
+  ),
 ];
 
 const labels = (fields: string[]) => [
@@ -139,7 +156,10 @@ const printables: Record<string, Printable> = {
   '/app/wms/wmsUpdateStock/printPreview': {
     table: 'wmsUpdateStock',
     lines: ['wmsUpdateStockDetailList', 'inOrderStockList', 'inCommonStockList'],
-    templates: { 22: sheets('改货单', ['no 单号', 'date 改货日期', 'why 改货原因'], moved, ['remarks 备注']) },
+    line: list => ({ way: list === 'wmsUpdateStockDetailList' ? '出' : '入' }),
+    templates: {
+      22: sheets('改货单', ['no 单号', 'date 改货日期', 'why 改货原因'], ['way 出入', ...moved], ['remarks 备注']),
+    },
   },
   '/app/wms/wmsLockStock/printPreview': {
     table: 'wmsLockStock',
@@ -264,7 +284,7 @@ function printed(line: Row, index: number, columns: string[]): Row {
 }
 
 const printData =
-  ({ table, lines = [], record = row => row }: Printable): Call =>
+  ({ table, lines = [], record = row => row, line: told = () => ({}) }: Paper<TableName | 'goods', any>): Call =>
   ({ templateId, ids = '' }, { company }) => {
     const { columns, ...sysPrintSetting } = templateOf(company, templateId);
     const rows = ids
@@ -276,7 +296,9 @@ const printData =
       data: {
         dataMapList: rows.map(row => record({ ...row, ...withoutLines })),
         detailDataMapList: rows.map(row =>
-          lines.flatMap(name => row[name] ?? []).map((line, index) => printed(line, index, columns)),
+          lines
+            .flatMap(list => (row[list] ?? []).map((line: Row) => ({ ...line, ...told(list) })))
+            .map((line, index) => printed(line, index, columns)),
         ),
         sysPrintSetting,
         printCount: rows.length,

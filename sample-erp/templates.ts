@@ -23,7 +23,9 @@ function captioned(text: string) {
   return { field, title };
 }
 
-/** A title, captioned fields, a table of the lines if there are any, and more fields below it. */
+const receipt = '请当面点清，签字即视为"验收合格"\n签收人：';
+
+/** A title, captioned fields, a table of the lines if there are any, more fields below it, and where to sign. */
 export function documentTemplate(
   name: string,
   title: string,
@@ -32,6 +34,7 @@ export function documentTemplate(
   fields: string[],
   columns: string[],
   foot: string[],
+  isSigned: boolean,
 ): Template {
   const across = Math.round(width * pointsPerMm);
   let top = 0;
@@ -44,7 +47,7 @@ export function documentTemplate(
     ...(columns.length ? [element('tableCustom', { ...place(8), columns: [columns.map(captioned)] })] : []),
     ...(columns.length ? [element('hline', place(40))] : []),
     ...foot.map(text),
-    element('text', { ...place(20), title: '请当面点清，签字即视为"验收合格"\n签收人：', fontSize: 9 }),
+    ...(isSigned ? [element('text', { ...place(20), title: receipt, fontSize: 9 })] : []),
   ];
   return { name, width, height, columns, printElements: encode(elements) };
 }

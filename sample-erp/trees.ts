@@ -2,15 +2,11 @@
 import type { Category, SavedCategory } from '../src/records/common';
 import type { Partly } from '../src/records/fields';
 import { readJson, Refusal, type Call, type Calls, type Context, type Fields } from './calls';
-import type { UsedBy } from './entity';
-import { isUsed } from './records';
+import { named } from './links';
 import type { GoodsCategory, Tables } from './tables';
 
-export interface Tree {
-  table: { [Name in keyof Tables]: Tables[Name] extends Category ? Name : never }[keyof Tables];
-  /** Records that hold a category: their table and the field with its id. */
-  usedBy?: UsedBy;
-}
+/** The tables that hold such a tree. */
+export type TreeName = { [Name in keyof Tables]: Tables[Name] extends Category ? Name : never }[keyof Tables];
 
 /** The saved node stands in a field of its own as JSON text, or its keys are the fields themselves. */
 function sentNode(fields: Fields, field: string): Partly<SavedCategory> {
@@ -27,7 +23,7 @@ function placeBelow({ id, pIds }: Category, rows: Category[]) {
   }
 }
 
-function saveNode({ table }: Tree): Call {
+function saveNode(table: TreeName): Call {
   return (fields, { company }) => {
     const { id, parent, ...sent } = sentNode(fields, `${table}Json`);
     if (!sent.name?.trim()) throw new Refusal('类型名称不能为空');
@@ -44,21 +40,22 @@ function saveNode({ table }: Tree): Call {
   };
 }
 
-export function treeCalls(path: string, tree: Tree): Calls {
-  const rowsOf = ({ company }: Context): GoodsCategory[] => company.table(tree.table).rows;
+export function treeCalls(path: string, table: TreeName): Calls {
+  const rowsOf = ({ company }: Context): GoodsCategory[] => company.table(table).rows;
   return {
     [`${path}/treeData`]: ({ type }, context) => ({
       data: rowsOf(context)
         .filter(row => !type || !row.type || row.type === type)
         .toSorted((one, other) => Number(one.sort) - Number(other.sort)),
     }),
-    [`${path}/save`]: saveNode(tree),
+    [`${path}/save`]: saveNode(table),
     [`${path}/delete`]: ({ id }, context) => {
-      const node = context.company.table(tree.table).get(id);
+      const { company } = context;
+      const node = company.table(table).get(id);
       if (!node) throw new Refusal('该分类不存在或已被删除');
-      if (isUsed({ ...tree.usedBy, [tree.table]: 'pId' }, id, context))
+      if (rowsOf(context).some(({ pId }) => pId === id) || named(company).has(id))
         throw new Refusal('该节点中存在数据，不能删除！');
-      context.company.table(tree.table).remove(node);
+      company.table(table).remove(node);
       return { msg: '删除成功' };
     },
   };

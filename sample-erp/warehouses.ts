@@ -4,6 +4,7 @@ import type { Area, Shelf, Warehouse } from '../src/records/stock';
 import { Refusal, type Calls, type Context, type Fields } from './calls';
 import type { Entity } from './entity';
 import { codes, each, has, ignored, is, texts, type Filter } from './filters';
+import { named } from './links';
 import { list, listRows } from './lists';
 import { change, recordCalls } from './records';
 
@@ -20,9 +21,14 @@ const isOfType: Filter<Warehouse> = ({ warehouseType }, id, { company }) => {
   return id === '0' || [type?.id, ...(type?.pIds ?? '').split(',')].includes(id);
 };
 
-/** Changed goods lie in the warehouse itself, all others on a shelf. */
-const isEmpty = (place: Named, { company }: Context) =>
-  company.table('wmsStock').rows.every(({ warehouse, stockNum }) => warehouse !== place || !stockNum);
+/** Why these warehouses and shelves must stay, if they must. */
+function needed(places: Named[], { company }: Context): string | false {
+  const ids = new Set(places.map(({ id }) => id));
+  const lots = company.table('wmsStock').rows.filter(({ warehouse }) => ids.has(warehouse.id));
+  if (lots.some(({ stockNum, numScrap, numBad }) => [stockNum, numScrap, numBad].some(Number))) return '中有库存';
+  const inUse = named(company);
+  return places.some(({ id }) => inUse.has(id)) && '已有业务单据';
+}
 
 /** The shelves of all areas, each a record of its own that stock and goods name. */
 function keepShelves(warehouse: Warehouse, context: Context) {
@@ -36,8 +42,10 @@ function keepShelves(warehouse: Warehouse, context: Context) {
   }));
   const kept = new Set(areas.flatMap(({ children }) => children.map(shelf => shelf.id)));
   const gone = shelves.rows.filter(({ id: shelfId, rootParent }) => rootParent.id === id && !kept.has(shelfId));
-  const inUse = gone.find(shelf => !isEmpty(shelf, context));
-  if (inUse) throw new Refusal(`仓位“${inUse.name}”中有库存，不能删除`);
+  for (const shelf of gone) {
+    const reason = needed([shelf], context);
+    if (reason) throw new Refusal(`仓位“${shelf.name}”${reason}，不能删除`);
+  }
   gone.forEach(shelf => shelves.remove(shelf));
   const stored = areas.map(({ id: parentId, name: area, remarks, children }): Omit<Area, 'childWarehouseList'> => ({
     id: parentId,
@@ -97,10 +105,7 @@ export const warehouseCalls: Calls = {
   }),
   '/app/wms/wmsWarehouse/delete': change(warehouse, {
     verb: '删除',
-    refuse: (record, context) =>
-      record.delFlag === '1'
-        ? '已注销'
-        : ![record, ...shelvesOf(record)].every(place => isEmpty(place, context)) && '中有库存',
+    refuse: (record, context) => (record.delFlag === '1' ? '已注销' : needed([record, ...shelvesOf(record)], context)),
     apply: (records, context) => {
       for (const record of records) {
         for (const shelf of shelvesOf(record)) context.company.table('wmsPosition').remove(shelf);

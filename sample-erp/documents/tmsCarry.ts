@@ -1,7 +1,9 @@
 /** Carry orders of three kinds: deliveries (配送单), pick-ups (自提单) and loaded containers (装柜单). */
 import {
+  CONTAINER,
   DELIVERED,
   DELIVERY,
+  PICK_UP,
   PICKED_UP,
   TAKEN,
   WAITING,
@@ -17,10 +19,10 @@ import {
 import type { Call, Calls, Context, Fields } from '../calls';
 import type { Entity } from '../entity';
 import { codes, has, ignored, since, texts, until, type Filter } from '../filters';
-import { shown } from '../goods';
+import { kilograms, shown } from '../goods';
 import { goodsIn, quantityText } from '../lines';
-import { listRows } from '../lists';
-import { change, recordCalls } from '../records';
+import { list, listRows } from '../lists';
+import { change, recordCalls, view } from '../records';
 import { exact, sum } from '../values';
 
 const OPEN = '未结束';
@@ -42,8 +44,11 @@ export interface StoredCarry extends CarDelivery, Own<PickUp>, Own<LoadedContain
   takenBy?: string;
 }
 
+const names: Record<number, string> = { [DELIVERY]: '运输单', [PICK_UP]: '自提单', [CONTAINER]: '装柜单' };
+
 export const carryOrder: Entity<StoredCarry> = {
   name: '运输单',
+  nameOf: ({ despatchType }) => names[despatchType] ?? '运输单',
   table: 'tmsCarry',
   prefix: 'YD',
   status: 'auditStatus',
@@ -136,7 +141,7 @@ const addressReport: Call = listRows(
         const { id, no, dealDate, auditBy, auditDate, auditStatus, endauditStatus, despatchType } = order;
         const { tmsDriver, tmsCar, logisticsStatus } = order;
         const lines = order.tmsCarryDetailList.filter(line => line.routeEndId === unit.id);
-        const weight = sum(lines, line => exact(line.num * (Number(goodsIn(line).roughWeight) || 0)));
+        const weight = sum(lines, line => exact(line.num * kilograms(goodsIn(line))));
         const status = progress[logisticsStatus];
         return {
           ...unit,
@@ -182,17 +187,17 @@ const stepFields = [
 ];
 
 const path = '/app/tms/tmsCarry';
-const calls = recordCalls(path, carryOrder);
-const [listCall, viewCall] = [calls[`${path}/listData`], calls[`${path}/view`]];
+const listCall = list(carryOrder);
+const viewOf = (kind: number) => view({ ...carryOrder, name: names[kind]! });
 
 export const carryCalls: Calls = {
-  ...calls,
+  ...recordCalls(path, carryOrder),
   [`${path}/pick`]: listCall,
   [`${path}/container`]: listCall,
-  [`${path}/pickView`]: viewCall,
-  [`${path}/containerView`]: viewCall,
-  [`${path}/pickForm`]: viewCall,
-  [`${path}/containerForm`]: viewCall,
+  [`${path}/pickView`]: viewOf(PICK_UP),
+  [`${path}/pickForm`]: viewOf(PICK_UP),
+  [`${path}/containerView`]: viewOf(CONTAINER),
+  [`${path}/containerForm`]: viewOf(CONTAINER),
 
   [`${path}/findListForTake`]: deliveries(
     order => order.auditStatus === '1' && order.endauditStatus !== ENDED && order.logisticsStatus === WAITING,
@@ -226,11 +231,12 @@ export const carryCalls: Calls = {
         const told = stepFields.filter(name => name in fields).map(name => [name, fields[name]]);
         const tmsDriver = company.table('crmConsignee').get(fields['tmsDriver.id']);
         for (const record of records) {
-          // Who takes back that he has fetched the goods still has the order.
+          // Who takes back that he has fetched the goods still has the order; one that nobody took waits again.
           const isKept = logisticsStatus === WAITING && record.logisticsStatus === PICKED_UP;
           Object.assign(record, Object.fromEntries(told), tmsDriver && { tmsDriver });
-          record.logisticsStatus = isKept ? TAKEN : logisticsStatus;
           if (isTaking) record.takenBy = user.id;
+          const reached = isKept ? TAKEN : logisticsStatus;
+          record.logisticsStatus = reached === TAKEN && !record.takenBy ? WAITING : reached;
           if (record.logisticsStatus === WAITING) record.takenBy = undefined;
         }
       },

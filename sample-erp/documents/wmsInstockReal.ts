@@ -2,7 +2,7 @@
 import type { ScannedLine, StockIn } from '../../src/records/stockDocuments';
 import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
-import { among, has, ignored, is } from '../filters';
+import { amongAny, has, ignored, is } from '../filters';
 import { stockOf } from '../goods';
 import { goodsIn } from '../lines';
 import { list } from '../lists';
@@ -30,7 +30,7 @@ export const stockIn: Entity<StockIn> = {
   lines: { wmsInstockRealDetailList: { warehouse: 'wmsPosition' } },
   filters: {
     ...ignored('queryType', 'wholeName'),
-    warehouseIdList: among('wmsWarehouse.id'),
+    warehouseIdList: amongAny('wmsWarehouse.id', 'wmsInstockRealDetailList.warehouse.id'),
     detailContractNo: has('wmsInstockRealDetailList.omContractNo'),
     'wmsInstock.searchNo': has('wmsInstock.no'),
     instockType: is('instockType'),

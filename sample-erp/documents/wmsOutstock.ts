@@ -4,7 +4,7 @@ import type { ScannedLine, StockOut } from '../../src/records/stockDocuments';
 import type { Calls, Context } from '../calls';
 import { labelOf } from '../dictionaries';
 import type { Entity } from '../entity';
-import { among, ignored } from '../filters';
+import { amongAny, ignored } from '../filters';
 import type { Posting } from '../ledger';
 import { goodsIn } from '../lines';
 import { list } from '../lists';
@@ -38,7 +38,10 @@ export const stockOut: Entity<StockOut> = {
   required: { dealDate: '出库日期', 'wmsWarehouse.id': '仓库', wmsOutstockRealDetailList: '出库明细' },
   links: { wmsWarehouse: 'wmsWarehouse', driverBy: 'crmConsignee', carFollowBy: 'crmConsignee' },
   lines: { wmsOutstockRealDetailList: { warehouse: 'wmsPosition' } },
-  filters: { ...ignored('queryType', 'wholeName'), warehouseIdList: among('wmsWarehouse.id') },
+  filters: {
+    ...ignored('queryType', 'wholeName'),
+    warehouseIdList: amongAny('wmsWarehouse.id', 'wmsOutstockRealDetailList.warehouse.id'),
+  },
   complete: saved => {
     saved.source ??= '1';
     saved.outstockTypeShow = labelOf('outstock_type', saved.outstockType);
