@@ -34,6 +34,12 @@ const iconFont: Plugin = {
   },
 };
 
+/** Files such as .env.local hold the settings of the company's own ERP, which the sample would refuse: only its build reads them. */
+const ownSettings: Plugin = {
+  name: 'own-settings',
+  config: (_config, { mode }) => (mode === 'production' ? undefined : { envDir: false }),
+};
+
 const markSettings: Plugin = {
   name: 'mark-settings',
   apply: 'build',
@@ -84,6 +90,7 @@ export default defineConfig({
     vue({ features: { optionsAPI: false } }),
     importFetched,
     iconFont,
+    ownSettings,
     markSettings,
     missingMethods,
     allLicences,

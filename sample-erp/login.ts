@@ -5,7 +5,8 @@ import type { Login, User } from '../src/records/login';
 import { Refusal, type Calls, type Context } from './calls';
 import type { Company } from './company';
 
-const appKey = process.env.ERP_APP_KEY || CONTANTS_APP_KEY;
+/** That of the built app, which takes it from the same variable. */
+const appKey = process.env.VITE_APP_KEY || CONTANTS_APP_KEY;
 const tokenLife = 86_400_000;
 
 const passwords: Record<string, string> = { demo: 'demo', wangfang: 'demo' };

@@ -1,7 +1,8 @@
-/** Serves the built app with the sample ERP. Settings: PORT, SAMPLE_ROWS, ERP_URL. */
+/** Builds the app and serves it with the sample ERP. Settings: PORT, SAMPLE_ROWS, ERP_URL. */
 import type { AddressInfo } from 'node:net';
 import { networkInterfaces } from 'node:os';
-import { noteServer, triedApp } from '../scripts/steps.mjs';
+import { fileURLToPath } from 'node:url';
+import { build, noteServer } from '../scripts/steps.mjs';
 import { createServer } from './server';
 
 const { PORT, SAMPLE_ROWS, ERP_URL } = process.env;
@@ -11,11 +12,9 @@ if (ERP_URL && !/^https?:/.test(ERP_URL)) {
   process.exit(1);
 }
 
-const server = createServer({
-  rows: Number(SAMPLE_ROWS || 0),
-  appDir: triedApp,
-  erpUrl: ERP_URL,
-});
+/** Who has the port has the folder: a second server leaves the app of the first alone. */
+const appDir = fileURLToPath(new URL(`../.cache/app-${port}`, import.meta.url));
+const server = createServer({ rows: Number(SAMPLE_ROWS || 0), appDir, erpUrl: ERP_URL });
 
 /** Those at which other phones in the network reach this machine. */
 const networkAddresses = Object.values(networkInterfaces())
@@ -25,6 +24,7 @@ const networkAddresses = Object.values(networkInterfaces())
 
 try {
   await server.listen({ port, host: '0.0.0.0' });
+  if (!build(appDir)) process.exit(1);
   const { port: given } = server.server.address() as AddressInfo;
   noteServer(`http://localhost:${given}`);
   console.log(`\n  The app is ready: http://localhost:${given}/`);

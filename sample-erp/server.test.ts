@@ -74,6 +74,7 @@ test.each([
   ['http://host/kq', '/kq/opp/login', 'http://host/kq/opp/login'],
   ['http://host/kq', '/upload/a.png', 'http://host/upload/a.png'],
   ['http://host:81/other', '/kq/opp/login', 'http://host:81/other/opp/login'],
+  ['http://host:81', '/k%71/opp/login', 'http://host:81/opp/login'],
   ['http://host/ERP/kq', '/kq/../../admin', undefined],
   ['http://host/ERP/kq', '/%2e%2e/admin', undefined],
   ['http://host/ERP/kq', '/kq/..%2f..%2fadmin', undefined],
@@ -99,6 +100,9 @@ test('passes calls and uploads on to another ERP, and says so when it is gone', 
   const stored = await fetch(address + (await reply.text()).split('|')[1]);
   expect(stored.headers.get('content-type')).toBe('image/png');
   expect(await stored.text()).toBe('pixels');
+  // Whatever lies there, none of it runs as the app.
+  expect(stored.headers.get('content-security-policy')).toBe('sandbox');
+  expect((await fetch(`${address.replace('ERP', 'ER%50')}/kq/opp/login`)).status).toBe(200);
 
   await erp.close();
   expect((await fetch(`${address}/kq/opp/login`)).status).toBe(502);

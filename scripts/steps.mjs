@@ -59,14 +59,10 @@ function newestChange(path) {
 
 const readText = path => (existsSync(path) ? readFileSync(path, 'utf8') : '');
 
-/** Tells the settings of one deployment from those of another. A built app names it in its page. */
+/** Tells the settings of one trial from those of another. A built app names it in its page. */
 export function settingsMark() {
   const given = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'));
-  const files = ['', '.local', '.production', '.production.local'].map(ending => readText(join(root, `.env${ending}`)));
-  return createHash('sha256')
-    .update(JSON.stringify([given.sort(), files]))
-    .digest('hex')
-    .slice(0, 12);
+  return createHash('sha256').update(JSON.stringify(given.sort())).digest('hex').slice(0, 12);
 }
 
 /** Where the app is built to be tried: `dist` holds the one that the company serves and packs. */
@@ -93,7 +89,7 @@ export function build(folder = triedApp, fixtures = '') {
   const isCurrent = built && readText(resolve(root, folder, 'index.html')).includes(settingsMark());
   if (isCurrent && sources.every(path => newestChange(join(root, path)) <= built)) return true;
   console.log('Building the app …');
-  const options = ['--config', config, '--logLevel', 'warn', '--emptyOutDir', '--outDir', folder];
+  const options = ['--mode', 'trial', '--config', config, '--logLevel', 'warn', '--emptyOutDir', '--outDir', folder];
   return run('npm', ['run', '--silent', 'build', '--', ...options]) === 0;
 }
 
