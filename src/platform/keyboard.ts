@@ -1,7 +1,13 @@
+/** Height in px below which the bars of a page leave no room for what is typed in: a phone on its side, with its keyboard. */
+const LOW = 260;
+
 /** The keyboard takes the lower part of a page: what is typed in then lies above it, and above the bars of its page. */
 export function watchKeyboard() {
-  visualViewport?.addEventListener('resize', () => {
+  const screen = window.visualViewport;
+  screen?.addEventListener('resize', () => {
     const input = document.activeElement;
-    if (input?.matches('input, textarea')) input.scrollIntoView({ block: 'nearest' });
+    const isTyping = !!input?.matches('input, textarea');
+    document.documentElement.classList.toggle('low', isTyping && screen.height < LOW);
+    if (isTyping) input.scrollIntoView({ block: 'nearest' });
   });
 }

@@ -1,0 +1,106 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './support/fixtures';
+import { signIn } from './support/phone';
+
+/** As a Chinese keyboard does: letter by letter, and then the word that was meant. */
+async function compose(page: Page, letters: string, word: string) {
+  const keyboard = await page.context().newCDPSession(page);
+  for (let i = 1; i <= letters.length; i++) {
+    await keyboard.send('Input.imeSetComposition', { text: letters.slice(0, i), selectionStart: i, selectionEnd: i });
+    // The page draws what it makes of the letter.
+    await page.evaluate(() => new Promise(drawn => requestAnimationFrame(() => setTimeout(drawn))));
+  }
+  await keyboard.send('Input.insertText', { text: word });
+}
+
+const putCaret = (input: Locator, at: number) =>
+  input.evaluate((input: HTMLInputElement, at) => input.setSelectionRange(at, at), at);
+
+test('a word is composed undisturbed in every kind of field; a number input keeps its number', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/fixtures/forms/everyKind');
+  const fields: [name: string, value: string, kept: string][] = [
+    ['客户', '天', '天海'],
+    ['联系人', '', '海'],
+    ['摘要', '第一行', '第一行海'],
+    ['单价', '12.5', '12.5'],
+    ['外箱规格 1', '30', '30'],
+    ['打印份数', '3', '3'],
+  ];
+  for (const [name, value, kept] of fields) {
+    const input = page.locator('input, textarea').and(page.getByLabel(name));
+    await input.fill(value);
+    await putCaret(input, value.length);
+    await compose(page, 'hai', '海');
+    await expect(input).toHaveValue(kept);
+  }
+});
+
+test('a list waits for the word that is composed in its search box', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageB/crmCustomer/crmCustomerList/crmCustomerList');
+  await page.getByRole('listitem').first().waitFor();
+  const asked: (string | null)[] = [];
+  page.on('request', request => {
+    const fields = new URLSearchParams(request.postData() ?? '');
+    if (fields.has('pageNo')) asked.push(fields.get('searchName'));
+  });
+  const box = page.getByRole('searchbox');
+  await box.focus();
+  await compose(page, 'haitian', '海天 ');
+  await box.press('Enter');
+  await expect.poll(() => asked).toEqual(['海天']);
+});
+
+test('a number is corrected, typed with a comma, and goes on after a look at another app', async ({ page }) => {
+  await page.goto('/#/fixtures/lines/salesOrder');
+  const card = page.getByRole('listitem').first();
+  const quantity = card.getByLabel('数量');
+  await quantity.fill('100');
+  await putCaret(quantity, 1);
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('2');
+  await expect(quantity).toHaveValue('200');
+
+  await quantity.fill('12');
+  const keyboard = await page.context().newCDPSession(page);
+  await keyboard.send('Emulation.setFocusEmulationEnabled', { enabled: false });
+  const other = await page.context().newPage();
+  await other.bringToFront();
+  await expect.poll(() => page.evaluate(() => document.hasFocus())).toBe(false);
+  await page.bringToFront();
+  await page.keyboard.type('5');
+  await expect(quantity).toHaveValue('125');
+
+  await card.getByRole('button', { name: '[A0001]' }).click();
+  const popup = page.getByRole('dialog', { name: '明细' });
+  for (const [typed, kept] of [
+    ['7箱', '7'],
+    ['7..5', '7.5'],
+    ['1,5', '1.5'],
+  ] as const) {
+    await popup.getByLabel('数量').click();
+    await page.keyboard.press('Control+A');
+    await page.keyboard.type(typed);
+    await popup.getByLabel('数量').blur();
+    await expect(popup.getByLabel('数量')).toHaveValue(kept);
+  }
+});
+
+function isInSight(input: Element) {
+  const { left, top, bottom } = input.getBoundingClientRect();
+  return [top + 4, bottom - 4].every(y => document.elementFromPoint(left + 9, y) === input);
+}
+
+test('on a phone that lies on its side, nothing covers what is typed into above the keyboard', async ({ page }) => {
+  const lying = { width: 844, height: 390 };
+  await page.setViewportSize(lying);
+  await page.goto('/#/fixtures/lines/salesOrder');
+  for (const input of await page.getByRole('listitem').getByLabel('数量').all()) {
+    await input.click();
+    await page.setViewportSize({ ...lying, height: 160 });
+    await expect.poll(() => input.evaluate(isInSight)).toBe(true);
+    await page.setViewportSize(lying);
+    await expect(page.getByRole('button', { name: '提交' })).toBeVisible();
+  }
+});
