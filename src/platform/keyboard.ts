@@ -8,6 +8,6 @@ export function watchKeyboard() {
     const input = document.activeElement;
     const isTyping = !!input?.matches('input, textarea');
     document.documentElement.classList.toggle('low', isTyping && screen.height < LOW);
-    if (isTyping) input.scrollIntoView({ block: 'nearest' });
+    if (isTyping) input?.scrollIntoView({ block: 'nearest' });
   });
 }

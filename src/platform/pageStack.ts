@@ -236,13 +236,27 @@ export function onShow(shown: () => void) {
   whenTop(true, shown);
 }
 
-/** The same, and each time the app comes to the front again while the page is on top: what it shows may be old. */
+/**
+ * The same, and while the page is on top, each time the app comes to the front again or a day begins: what it shows may
+ * be old.
+ */
 export function onReturn(returned: () => void) {
   const page = usePage();
-  const seen = () => document.visibilityState === 'visible' && topPage.value === page && returned();
+  let day = new Date().getDate();
+  let looking: ReturnType<typeof setInterval> | undefined;
+  function seen() {
+    day = new Date().getDate();
+    if (document.visibilityState === 'visible' && topPage.value === page) returned();
+  }
   onShow(returned);
-  onMounted(() => document.addEventListener('visibilitychange', seen));
-  onUnmounted(() => document.removeEventListener('visibilitychange', seen));
+  onMounted(() => {
+    document.addEventListener('visibilitychange', seen);
+    looking = setInterval(() => new Date().getDate() !== day && seen(), 60_000);
+  });
+  onUnmounted(() => {
+    document.removeEventListener('visibilitychange', seen);
+    clearInterval(looking);
+  });
 }
 
 export function onHide(hidden: () => void) {

@@ -94,8 +94,7 @@ export const warehouseField: AnySearch = {
 };
 
 export function lastWeek<Name extends string>(names: [Name, Name], withTime: boolean) {
-  const { startTime, endTime } = getDays(6);
-  return dateRange(names, { startTime, endTime }, { required: true, withTime });
+  return dateRange(names, () => getDays(6), { required: true, withTime });
 }
 
 /** For forms: a stored document comes with the times at which its codes were scanned. */

@@ -24,7 +24,7 @@ export const goodsReport = ({ kind, sought, asks, tells, ...more }: GoodsReport)
   searchStructure: [
     fixedField('pageStatus', ''),
     fixedField('despatchType', kind),
-    ...dateRange(['beginDealDate', 'endDealDate'], {}, { labels: [asks[1], asks[2]] }),
+    ...dateRange(['beginDealDate', 'endDealDate'], undefined, { labels: [asks[1], asks[2]] }),
     { name: 'searchCarryNo', label: asks[0], tag: 'input' },
   ],
   dataTableStructure: {

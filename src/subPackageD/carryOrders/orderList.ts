@@ -54,7 +54,7 @@ export function orderList<Of extends CarryOrder>(list: OrderList<Of>): DataTable
     searchStructure: [
       tabField('pageStatus'),
       fixedField('despatchType', kind),
-      ...dateRange(['beginDealDate', 'endDealDate'], {}, { labels: ['配送开始日期', '配送结束日期'] }),
+      ...dateRange(['beginDealDate', 'endDealDate'], undefined, { labels: ['配送开始日期', '配送结束日期'] }),
       { name: 'searchNo', label: '配送单号', tag: 'input' },
       { name: 'tmsDriver.name', label: '司机', tag: 'input' },
       { name: 'type', label: '运输类型', tag: 'picker', dict: 'tms_carry_type' },

@@ -4,7 +4,7 @@ import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
 import type { Partly } from '@/records/fields';
 import type { CashierEntry, FundCategory } from '@/records/finance';
-import { getDays } from '@/utils/dates';
+import { today } from '@/utils/dates';
 import { getFieldValue, isBlank, linked } from '@/utils/records';
 import { accountPicker, CUSTOM, CUSTOMER, LENDER, SUPPLIER, unitTypeOption } from '../fiCashier';
 import type { CategoryNode } from './categories';
@@ -40,7 +40,7 @@ export function entryFields(kind: string, entry: Entry, treeArray?: CategoryNode
   // Cash has no account to choose.
   const pageUrl = kind === '0' ? '' : accountPicker;
   const fields = formFields([
-    { name: 'dealDate', label: '记账日期', tag: 'datetime', type: 2, required: true, lastDay: getDays(0).endTime },
+    { name: 'dealDate', label: '记账日期', tag: 'datetime', type: 2, required: true, lastDay: today },
     { name: 'notes', label: '摘要', tag: 'textarea' },
     { name: 'fiCostBaseName', label: '资金类别', tag: 'selectTree', required: true, treeArray, ...choiceOf(category) },
     { name: 'settleUnitTypeName', label: '结算单位类型', tag: 'picker', array: types.map(unitTypeOption), value: type },

@@ -1,9 +1,7 @@
 /** The days that a report covers. */
 import type { Fields } from '@/platform/http';
 import { dateRange, type SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
-import { getDays } from '@/utils/dates';
-
-const today = () => getDays(0).DateTime;
+import { getDays, today } from '@/utils/dates';
 
 export type Days = readonly [first: string, last: string];
 
@@ -20,12 +18,9 @@ export const secondsOf = ([first, last]: Days): Days => [`${first} 00:00:00`, `$
 export function dayFields<Name extends string>([begin, end]: [Name, Name], hasOthers = false): SearchField<Name>[] {
   const asked = (fields: Fields) => [fields[begin] ?? '', fields[end] ?? ''] as const;
   const isOpen = (fields: Fields) => hasOthers && !asked(fields).some(Boolean);
-  const start = hasOthers ? '' : today();
-  const range = dateRange([begin, end], { startTime: start, endTime: start }, { required: !hasOthers });
-  return range.map((field, i) => ({
+  const start = () => (hasOthers ? {} : { startTime: today(), endTime: today() });
+  return dateRange([begin, end], start, { required: !hasOthers, isOffered: true }).map((field, i) => ({
     ...field,
-    // What the page was opened with is old after midnight.
-    isOffered: true,
     whenBlank: fields => (isOpen(fields) ? '' : daysOf(...asked(fields))[i]),
   }));
 }

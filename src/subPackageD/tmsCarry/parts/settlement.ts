@@ -48,7 +48,9 @@ export const settlement: DataTable<FreightRow, FreightSearch> = {
   searchStructure: [
     tabField('page.pageStatus'),
     fixedField('despatchType', DELIVERY),
-    ...dateRange(['tmsCarry.beginDealDate', 'tmsCarry.endDealDate'], {}, { labels: ['运输开始日期', '运输结束日期'] }),
+    ...dateRange(['tmsCarry.beginDealDate', 'tmsCarry.endDealDate'], undefined, {
+      labels: ['运输开始日期', '运输结束日期'],
+    }),
     { name: 'searchCarryNo', label: '配送单号', tag: 'input' },
     { name: 'searchCarName', label: '车辆名称', tag: 'input' },
     { name: 'searchAddress', label: '途经点', tag: 'input' },

@@ -31,7 +31,7 @@ test('days follow year and month, unless the field bounds them', () => {
 test('with a latest day the year before it stays whole', () => {
   const ends = (chosen: number[]) =>
     dateKind(2)
-      .columns(chosen, { lastDay: '2027-01-02' })
+      .columns(chosen, { lastDay: () => '2027-01-02' })
       .map(column => column.at(-1)!.value);
   expect([ends([2027, 1, 1]), ends([2026, 12, 31])]).toEqual([
     [2027, 1, 2],

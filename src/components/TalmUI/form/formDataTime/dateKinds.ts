@@ -16,8 +16,8 @@ const wheelsOf: Record<number, readonly unit[]> = {
 };
 
 export interface dateBounds {
-  /** The latest day to choose, as in "2027-01-31"; the bounds below hold in every year and month alike. */
-  lastDay?: string;
+  /** Gives the latest day to choose, as in "2027-01-31"; the bounds below hold in every year and month alike. */
+  lastDay?: () => string;
   endYear?: number | string;
   endMonth?: number | string;
   endDay?: number | string;
@@ -36,7 +36,7 @@ export function dateKind(type: string | number | undefined) {
   /** The options of each wheel; the days follow the chosen year and month. */
   function columns(chosen: number[], { lastDay, endYear, endMonth, endDay }: dateBounds) {
     const [year = 0, month = 1] = chosen;
-    const [lastYear, lastMonth, last] = lastDay?.split('-').map(Number) ?? [];
+    const [lastYear, lastMonth, last] = lastDay?.().split('-').map(Number) ?? [];
     const inLastYear = year === lastYear;
     const bounds: Record<unit, [number, number]> = {
       year: [1970, lastYear || Number(endYear) || new Date().getFullYear() + 100],

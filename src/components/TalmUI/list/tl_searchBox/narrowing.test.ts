@@ -12,7 +12,7 @@ const shown: SearchField = {
 };
 const structure: SearchField[] = [
   fixedField('endStatus', 0),
-  ...dateRange(['begin', 'end'], { startTime: '2026-12-30', endTime: '2027-01-01' }, { withTime: true }),
+  ...dateRange(['begin', 'end'], () => ({ startTime: '2026-12-30', endTime: '2027-01-01' }), { withTime: true }),
   { name: 'customer', label: '客户', tag: 'jumpSelectPage', picked: { customer: 'name', unitId: 'id' } },
   { name: 'source', label: '来源', tag: 'picker', array: optionsOf(['业务生成', '手动生成']) },
   { name: 'mode', label: '结款方式', tag: 'picker', dict: 'settlement_mode' },

@@ -1,4 +1,5 @@
 /** The fields that a list is searched by: the usual ones, and the query that they make. */
+import { toValue } from 'vue';
 import type { Fields } from '@/platform/http';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import type { ByName } from '@/records/fields';
@@ -6,6 +7,8 @@ import type { ByName } from '@/records/fields';
 /** A field of the search page; hidden ones only travel in the query. */
 export type SearchField<Name extends string = string> = fieldObj & {
   name: Name;
+  /** What the search starts with. What depends on the day is a function: a list may stay open over night. */
+  value?: any;
   /** What a picked record fills in: fields by name, each with the record's member. They need no line of their own. */
   picked?: ByName<Name, string>;
   /** The field whose date must not be earlier. */
@@ -39,13 +42,20 @@ interface RangeOptions {
 /** Two days, of which the first must not be the later one. */
 export function dateRange<Name extends string>(
   [begin, end]: [Name, Name],
-  { startTime = '', endTime = '' } = {},
+  days: () => { startTime?: string; endTime?: string } = () => ({}),
   { labels = ['开始日期', '结束日期'], withTime, ...more }: RangeOptions = {},
 ): [SearchField<Name>, SearchField<Name>] {
   const day = { tag: 'datetime' as const, type: 2, ...more };
   return [
-    { ...day, name: begin, label: labels[0], value: startTime, notAfter: end, suffix: withTime ? ' 00:00:00' : '' },
-    { ...day, name: end, label: labels[1], value: endTime, suffix: withTime ? ' 23:59:59' : '' },
+    {
+      ...day,
+      name: begin,
+      label: labels[0],
+      value: () => days().startTime ?? '',
+      notAfter: end,
+      suffix: withTime ? ' 00:00:00' : '',
+    },
+    { ...day, name: end, label: labels[1], value: () => days().endTime ?? '', suffix: withTime ? ' 23:59:59' : '' },
   ];
 }
 
@@ -67,7 +77,7 @@ export function soughtValue(
   isTyped = false,
 ) {
   const isUnseen = isOffered || (isTyped && tag === 'datetime');
-  const start = isUnseen ? '' : (value ?? '');
+  const start = isUnseen ? '' : (toValue(value) ?? '');
   const sought = Object.hasOwn(queryObj, name) ? queryObj[name] : start;
   return sought || !whenBlank ? sought : whenBlank(queryObj);
 }
