@@ -78,6 +78,23 @@ test('a double tap on the 确定 of a picker does not press the 提交 that come
   expect(new URLSearchParams((await save).postData()!).get('fiCashierJson')).toContain('补充');
 });
 
+test('leaving an empty amount opens no dialog, which would swallow the next tap: only 提交 asks for one', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openNew(page);
+  await fillIn(page);
+  const [notes, amount] = [page.getByLabel('摘要'), page.getByLabel('支出金额(贷)')];
+  await amount.fill('');
+  await notes.click();
+  await expect(notes).toBeFocused();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(page, '提交').click();
+  await expect(page.getByText('请至少填写一个借贷金额')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(amount).toBeFocused();
+});
+
 test('entries are found by a fund category with all below it, once the categories have come', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackageC/fiCashier/fiCashierList/fiCashierList');
@@ -166,7 +183,7 @@ test('a form whose entry did not load says why and cannot be saved until it has'
   await expect(page.getByText('加载失败')).toBeHidden();
 
   await page.goto(`${form}?type=1&id=fiCashier1`);
-  await expect(page.getByText('加载失败：已审核，不能修改')).toBeVisible();
+  await expect(page.getByText('加载失败：单据已审核，不能修改')).toBeVisible();
 });
 
 test('a refused save keeps what was typed; one without an answer is not called a failure, and the list tells', async ({

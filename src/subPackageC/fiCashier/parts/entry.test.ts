@@ -24,7 +24,7 @@ test.each([
   ['', '0', '请至少填写一个借贷金额'],
   ['1,200', '', undefined],
 ])('%j in and %j out: %s', (borrowAmount, loanAmount, problem) => {
-  expect(amountProblem(entryFields('1', { borrowAmount, loanAmount }, []))).toBe(problem);
+  expect(amountProblem(entryFields('1', { borrowAmount, loanAmount }, []))?.text).toBe(problem);
 });
 
 const saved = {

@@ -1,5 +1,6 @@
 /** The form of a cashier entry: its fields, the rules between them, and the record that is saved. */
 import { customerSearch, supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
 import type { Partly } from '@/records/fields';
@@ -76,14 +77,19 @@ export function lockAmounts(fields: EntryFields, { debitCredit }: Partial<FundCa
   for (const amount of [borrowAmount, loanAmount]) if (amount.disabled) amount.value = '';
 }
 
-/** What is wrong with the amounts, if anything. */
-export function amountProblem(fields: EntryFields) {
+/** Money comes in or goes out: the user hears of it when he leaves the second amount. */
+export function bothAmounts(fields: EntryFields): Problem | undefined {
   const { borrowAmount, loanAmount } = fieldsByName(fields);
-  const [borrow, loan] = [Number(borrowAmount.value), Number(loanAmount.value)];
-  // The form itself tells of "1,200" that it is no number.
-  if (Number.isNaN(borrow + loan)) return;
-  if (borrow > 0 && loan > 0) return '不能同时填写借贷金额';
-  if (!borrow && !loan) return '请至少填写一个借贷金额';
+  if (Number(borrowAmount.value) > 0 && Number(loanAmount.value) > 0)
+    return { text: '不能同时填写借贷金额', at: loanAmount };
+}
+
+/** Why an entry with these amounts can't be saved. */
+export function amountProblem(fields: EntryFields): Problem | undefined {
+  const { borrowAmount, loanAmount } = fieldsByName(fields);
+  const isNone = [borrowAmount, loanAmount].every(({ value }) => Number(value) === 0);
+  if (isNone) return { text: '请至少填写一个借贷金额', at: borrowAmount.disabled ? loanAmount : borrowAmount };
+  return bothAmounts(fields);
 }
 
 export function entryRecord(fields: EntryFields, customizedType: string, id: string): Entry {
