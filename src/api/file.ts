@@ -3,8 +3,8 @@ import { ACCOUNT_ID, interfaceUrl } from '@/config';
 import { withQuery } from '@/platform/address';
 import { uploadFile } from '@/platform/http';
 import { asUser, noLogin } from '@/utils/asUser';
-import { timedName } from '@/utils/files';
 import type { Said } from '@/utils/calls';
+import { storableName, timedName } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
 import { change, post } from './endpoint';
 
@@ -13,7 +13,7 @@ export const delFile = post<Said, 'path'>('/app/file/delFile');
 
 /** Fulfils with the stored path of a picture; rejects with a message for the user. */
 export async function uploadPicture(file: File, signal: AbortSignal): Promise<string> {
-  const reply = await send('/app/file/upload', { type: 1, isTemp: 1 }, 'file', file, file.name, signal);
+  const reply = await send('/app/file/upload', { type: 1, isTemp: 1 }, 'file', file, storableName(file.name), signal);
   return storedPath(reply.split('|')[1]);
 }
 

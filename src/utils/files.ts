@@ -59,7 +59,14 @@ export const isTxtType = endsIn('txt');
 /** Records keep names in lists that these marks divide. */
 export const storableName = (name: string) => name.replace(/[|;,\\/]+/g, '_');
 
-/** The server keeps the names of attachments, and phones call every new photo the same: each is uploaded with its time. */
-export const timedName = (name: string) => storableName(name).replace(/(\.\w+)?$/, `-${Date.now()}$1`);
+let lastTime = 0;
+/**
+ * The server keeps the names of attachments, and phones call every new photo the same: each is uploaded with a time of its
+ * own.
+ */
+export function timedName(name: string) {
+  lastTime = Math.max(Date.now(), lastTime + 1);
+  return storableName(name).replace(/(\.\w+)?$/, `-${lastTime}$1`);
+}
 /** The name that the user gave it. */
 export const givenName = (name: string) => name.replace(/-\d{13}(?=(\.\w+)?$)/, '');

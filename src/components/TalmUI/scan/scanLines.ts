@@ -9,6 +9,7 @@ import type { SavedScannedLine, ScannedLine, ScanTime } from '@/records/stockDoc
 import { goodsOf } from '@/utils/goods';
 import { numAdd, numSub } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
+import { takeOut } from '@/utils/records';
 import { warehouseIdOf, type GivenShelf } from '../picker/shelfField';
 import { showPlace } from '../form/documentForm/problem';
 
@@ -67,7 +68,7 @@ export function takeOff(lines: ScanLine[], line: ScanLine, code: string, time: s
   line.scans.splice(at, 1);
   line.num = numSub(line.num, 1);
   if (line.num > 0) return showLine(line);
-  lines.splice(lines.indexOf(line), 1);
+  takeOut(lines, line);
   showTips(gone);
 }
 

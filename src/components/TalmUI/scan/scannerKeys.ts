@@ -5,6 +5,7 @@
 import { onMounted, onUnmounted } from 'vue';
 import { onShow, pagesAside, usePage } from '@/platform/pageStack';
 import { isNumberInput } from '@/platform/typedInputs';
+import { takeOut } from '@/utils/records';
 
 /** Who has no use for a code passes it on to those that came before; false when there is nobody. */
 type Heard = (code: string, passOn: () => boolean) => void;
@@ -73,7 +74,7 @@ export function useScannerKeys(take: Heard) {
   const page = usePage();
   // Nobody sees what is counted on a page that was left.
   const own: Heard = (code, passOn) => (pagesAside.value.includes(page) ? passOn() : take(code, passOn));
-  const leave = () => listeners.includes(own) && listeners.splice(listeners.indexOf(own), 1);
+  const leave = () => takeOut(listeners, own);
 
   function comeLast() {
     leave();

@@ -45,12 +45,18 @@ export function useWaiting() {
     isWaiting = true;
     showLoading(page, '文件正在上传，完成后自动继续...');
     scope.run(() => {
-      const stop = watch(isPassing, () => {
-        stop();
-        isWaiting = false;
-        hideLoading(page);
-        ended();
-      });
+      // At once: what can't be uploaded is taken off the form as soon as it has failed.
+      const options = { flush: 'sync' } as const;
+      const stop = watch(
+        isPassing,
+        () => {
+          stop();
+          isWaiting = false;
+          hideLoading(page);
+          ended();
+        },
+        options,
+      );
     });
   };
 }

@@ -2,6 +2,7 @@
 import { onUnmounted } from 'vue';
 import { bus } from '@/platform/bus';
 import { onShow } from '@/platform/pageStack';
+import { takeOut } from '@/utils/records';
 
 interface OpenList {
   isOutdated: boolean;
@@ -26,5 +27,5 @@ export function onUpdateList(reload: () => void) {
   };
   openLists.push(list);
   onShow(list.update);
-  onUnmounted(() => openLists.splice(openLists.indexOf(list), 1));
+  onUnmounted(() => takeOut(openLists, list));
 }

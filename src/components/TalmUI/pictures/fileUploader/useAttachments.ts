@@ -8,6 +8,7 @@ import type { Fields } from '@/platform/http';
 import type { Reply } from '@/utils/calls';
 import { fileAddress, storableName } from '@/utils/files';
 import { gateway } from '@/utils/gateway';
+import { takeOut } from '@/utils/records';
 import type { fileObj } from './fileObj';
 
 export interface attachmentCalls {
@@ -85,8 +86,7 @@ export function useAttachments(given: Given) {
 
   function takeOff(file: fileObj) {
     uploads.drop(file);
-    const index = files.value.indexOf(file);
-    if (index >= 0) files.value.splice(index, 1);
+    takeOut(files.value, file);
   }
 
   async function remove(file: fileObj) {

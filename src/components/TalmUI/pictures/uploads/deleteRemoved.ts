@@ -1,8 +1,16 @@
 import { delFile } from '@/api/file';
 import { getImgStringByImgArr, type imgObj } from '@/utils/files';
 
-/** Deletes pictures that were taken off a record, once it is saved without them. */
-export function deleteRemoved(removed: imgObj[]) {
+/** Those that were taken off a record for good: one that was added again may lie under the same path. */
+export function goneOf(removed: imgObj[], kept: imgObj[]) {
+  const gone = new Map(removed.map(picture => [picture.url, picture]));
+  for (const { url } of kept) gone.delete(url);
+  return [...gone.values()];
+}
+
+/** Deletes them, once the record is saved without them. */
+export function deleteRemoved(removed: imgObj[], kept: imgObj[]) {
+  const gone = goneOf(removed, kept);
   const ignored = () => {};
-  if (removed.length) delFile({ path: getImgStringByImgArr(removed) }, ignored, ignored);
+  if (gone.length) delFile({ path: getImgStringByImgArr(gone) }, ignored, ignored);
 }

@@ -70,8 +70,8 @@ export function usePageUploads(isKept: (record: object) => boolean) {
     try {
       const path = await send(call.signal);
       if (uploads.get(key) !== upload) return;
-      uploads.delete(key);
       if (upload.isKept()) arrived(path);
+      uploads.delete(key); // who waits for it goes on now
     } catch (error) {
       if (uploads.get(key) !== upload) return;
       uploads.set(key, { ...upload, hasFailed: true });

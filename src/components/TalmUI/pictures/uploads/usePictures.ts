@@ -5,6 +5,7 @@ import { previewImages } from '@/platform/feedback';
 import { pickImages } from '@/platform/files';
 import { fileAddress, type imgObj } from '@/utils/files';
 import { showTips } from '@/utils/pageFeedback';
+import { takeOut } from '@/utils/records';
 import { usePageUploads } from './pageUploads';
 import { isTooLarge, LARGEST_MB, shrink } from './shrink';
 
@@ -42,24 +43,29 @@ export function usePictures(given: () => PictureCarrier, limit: number) {
   }
 
   function upload(picture: imgObj, picked: File) {
+    let isRefused = false;
     const send = async (signal: AbortSignal) => {
       const file = await shrink(picked);
-      if (isTooLarge(file)) {
-        delImage(picture); // this breaks its upload off
-        showTips(`单张图片大小不能超过：${LARGEST_MB}MB`);
-      }
+      isRefused = isTooLarge(file);
+      if (isRefused) throw new Error(`单张图片大小不能超过：${LARGEST_MB}MB`);
       picture.size = file.size;
       return uploadPicture(file, signal);
     };
-    void uploads.start(picture, send, url => {
+    const arrived = (url: string) => {
       const type = types.get(url.split('.').at(-1)!.toLowerCase()) ?? 'unknown/type';
       Object.assign(picture, { url, name: url.split('/').at(-1)!, type });
-    });
+    };
+    const failed = (reason: string) => {
+      if (!isRefused) return;
+      delImage(picture);
+      showTips(reason);
+    };
+    void uploads.start(picture, send, arrived, failed);
   }
 
   function delImage(picture: imgObj) {
     uploads.drop(picture);
-    pictures.value.splice(pictures.value.indexOf(picture), 1);
+    takeOut(pictures.value, picture);
     if (picture.url) carrier.value.images_del.push(picture);
   }
 

@@ -10,7 +10,7 @@ import {
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { recordField, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { markOf, numberBatches, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
+import { markOf, numberBatches, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import type { Quantity } from '@/records/common';
 import type { FieldName, Partly } from '@/records/fields';
@@ -18,6 +18,7 @@ import type { SalesOrder, SavedOrder, SavedOrderLine } from '@/records/sales';
 import { dateOnly, getDays } from '@/utils/dates';
 import { sumOf, unitOf } from '@/utils/goods';
 import { isBlank, isZero, linked } from '@/utils/records';
+import type { imgObj } from '@/utils/files';
 import { amount, itemsKey, storedLine, type OrderLine, type OrderTerms } from './contractLines';
 
 /** What a customer fills in. */
@@ -34,6 +35,8 @@ export interface Order extends OrderTerms {
   head: HeadField[];
   more: HeadField[];
   upload: uploadCarrier;
+  /** The pictures of its marks when it was opened. */
+  storedPictures: imgObj[];
 }
 
 /** The form of a stored order, of a copy that starts from one, or of a new order. */
@@ -81,6 +84,7 @@ export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
     more: fillFields(more, order),
     upload: { imgValue: [], images_del: [], filesArray: [] },
     units,
+    storedPictures: picturesOf(units),
   };
 }
 

@@ -3,7 +3,7 @@ import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHea
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { createUnit, markOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
+import { createUnit, markOf, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import { FINISHED } from '@/records/codes';
 import type { Partly, Told } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
@@ -11,6 +11,7 @@ import type { PurchaseOrder, SavedOrderLine, SavedPurchaseOrder } from '@/record
 import { dateOnly, getDays } from '@/utils/dates';
 import { goodsOf } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
+import type { imgObj } from '@/utils/files';
 import { amount, rebate, total, unitName } from '../../purchasing';
 import {
   ordersTooMuch,
@@ -33,6 +34,8 @@ export interface Order extends PurchaseTerms {
   source: string;
   /** Every line that came from a sales order or a plan, also those that were deleted since. */
   taken: PurchaseLine[];
+  /** The pictures of its marks when it was opened. */
+  storedPictures: imgObj[];
 }
 
 const isFromContract = (line: PurchaseLine) => !!line.omContractDetail?.id;
@@ -82,6 +85,7 @@ export function openOrder(stored: Partly<PurchaseOrder>, isCopy = true): Order {
     head: fillFields(head, order),
     more: fillFields(more, order),
     units,
+    storedPictures: picturesOf(units),
     currentReportType,
     canLink: currentReportType !== 'reportContract',
     taken: lines.filter(line => isFromContract(line) || isFromPlan(line)),
