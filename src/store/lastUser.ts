@@ -1,4 +1,6 @@
 /** Whose things the phone holds: what its user has typed, searched and photographed is nobody else's. */
+import { restart } from '@/platform/pageStack';
+import { pageTable } from '@/platform/pageTable';
 import { storage, tabStorage } from '@/platform/storage';
 import { forgetWaiting } from '@/utils/asUser';
 import { cache } from '@/utils/cache';
@@ -10,15 +12,41 @@ const KEPT = ['cachedUsername', 'cachedPassword', 'cachedRememberPas', 'wxNickna
 
 /** None after a logout; who only has to sign in again is still there. */
 export const lastUserId = () => storage.get<string>(KEY) ?? '';
-export const keepLastUser = (id: string) => storage.set(KEY, id);
+export function keepLastUser(id: string) {
+  storage.set(KEY, id);
+  tabStorage.set(KEY, id);
+}
+
+const isHis = (key: string) => !KEPT.includes(key);
+
+/** What he has begun in this browser tab. */
+function forgetTab() {
+  forgetWaiting();
+  tabStorage.keys().filter(isHis).forEach(tabStorage.remove);
+  useStore().$reset();
+}
 
 /** Takes everything of the user off the phone, except the remembered login and the shortcuts. */
 export function forgetUser() {
-  forgetWaiting();
   const shortcuts = readCommonUseData();
-  const isHis = (key: string) => !KEPT.includes(key);
   [...storage.keys(), ...cache.getAllKeys()].filter(isHis).forEach(storage.remove);
-  tabStorage.keys().filter(isHis).forEach(tabStorage.remove);
   if (shortcuts) setCommonUseDataToStorage(shortcuts);
-  useStore().$reset();
+  forgetTab();
+}
+
+/** Who signs out, or in, in one browser tab does so in all: what the last user has open is not for the next. */
+export function watchUser() {
+  function check() {
+    const [own, now] = [tabStorage.get<string>(KEY), lastUserId()];
+    if (own === now) return;
+    if (own) {
+      forgetTab();
+      restart(now ? pageTable.entryPage : pageTable.loginPage);
+    }
+    if (now) tabStorage.set(KEY, now);
+  }
+  addEventListener('storage', ({ key }) => (key === KEY || key === null) && check());
+  // A tab that slept, or was reloaded, has heard nothing.
+  document.addEventListener('visibilitychange', check);
+  check();
 }
