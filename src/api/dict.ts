@@ -2,18 +2,18 @@
 import type { Named } from '@/records/common';
 import type { DictionaryEntry } from '@/records/dictionaries';
 import type { Reply } from '@/utils/calls';
-import { cachedGet, get, type One } from './endpoint';
+import { quietGet, type One } from './endpoint';
 
 interface Entries {
   list: DictionaryEntry[];
 }
 
 const [getDict, getEnum] = [
-  cachedGet<Entries, 'type'>('/app/dict/getDictList'),
-  get<Entries, 'type'>('/app/dict/getEnumList'),
+  quietGet<Entries, 'type'>('/app/dict/getDictList'),
+  quietGet<Entries, 'type'>('/app/dict/getEnumList'),
 ];
 
 export const getDictList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getDict({ type }, ok, fail);
 export const getEnumList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getEnum({ type }, ok, fail);
 
-export const getWmsProductType = cachedGet<One<Named[]>, 'type'>('/app/wms/wmsProductType/treeData');
+export const getWmsProductType = quietGet<One<Named[]>, 'type'>('/app/wms/wmsProductType/treeData');

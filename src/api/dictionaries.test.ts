@@ -63,7 +63,8 @@ test('every dictionary is fetched once, and what failed is fetched again', async
     { text: '', value: '', customDevId: '' },
     { text: '最近采购价', value: '2', customDevId: 'w' },
   ]);
-  expect(vi.mocked(toast).mock.calls).toEqual([['没有版本', 1200]]);
+  // Nobody has asked for them.
+  expect(toast).not.toHaveBeenCalled();
 
   removeTargetKeyItems('/app|^weight$');
   expect(await show(4)).toEqual(['printed_version', 'sources', 'weight', 'invoice_type']);

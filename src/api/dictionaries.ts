@@ -2,7 +2,6 @@
 import { getCrmConsigneeList } from './crm';
 import { getDictList, getEnumList, getWmsProductType } from './dict';
 import { bus } from '@/platform/bus';
-import { toast } from '@/platform/feedback';
 import { DRIVERS, FOLLOWERS, PURCHASERS, WORKSHOPS } from '@/records/codes';
 import type { Named } from '@/records/common';
 import { dictionaries, peopleLists, type DictionaryEntry, type DictionaryName } from '@/records/dictionaries';
@@ -19,8 +18,6 @@ interface Source {
   item: (entry: Entry) => dictItem;
   /** Led by the empty choice. */
   hasEmpty?: boolean;
-  /** What a failure does; it is logged when nothing else is said. */
-  fail: Reply;
 }
 
 const EMPTY: Entry = { label: '', value: '', name: '', id: '', customDevId: '' };
@@ -37,11 +34,10 @@ const others: { [Name in DictionaryName]?: Partial<Source> } = {
   product_type: { call: (ok, fail) => getWmsProductType({ type: '0' }, ok, fail), rows: 'data', item: byName },
   'WmsStock.CommonEnum': { call: (ok, fail) => getEnumList('WmsStock.CommonEnum', ok, fail) },
   'WmsStock.StockTypeEnum': { call: (ok, fail) => getEnumList('WmsStock.StockTypeEnum', ok, fail) },
-  purchaserList: { ...people(PURCHASERS), fail: () => undefined },
+  purchaserList: people(PURCHASERS),
   driverInfoList: people(DRIVERS),
   carFollowInfoList: people(FOLLOWERS),
   workShopInfoList: people(WORKSHOPS),
-  printed_version: { fail: reply => reply?.msg && toast(reply.msg, 1200) },
   product_purchase_way: { item: row => ({ ...byLabel(row), customDevId: row.customDevId }) },
 };
 
@@ -49,11 +45,10 @@ const sourceOf = (key: DictionaryName): Source => ({
   call: (ok, fail) => getDictList(key, ok, fail),
   rows: 'list',
   item: byLabel,
-  fail: reply => console.warn(`dictionary "${key}" not fetched: ${reply?.msg ?? 'no reply'}`),
   ...others[key],
 });
 
-function fetchDictionary(key: DictionaryName, { call, rows, item, hasEmpty, fail }: Source, done: () => void) {
+function fetchDictionary(key: DictionaryName, { call, rows, item, hasEmpty }: Source, done: () => void) {
   const keep = (reply: { [Name in Source['rows']]?: Entry[] }) => {
     if (Array.isArray(reply[rows])) {
       const all = hasEmpty ? [EMPTY, ...reply[rows]] : reply[rows];
@@ -62,7 +57,7 @@ function fetchDictionary(key: DictionaryName, { call, rows, item, hasEmpty, fail
     done();
   };
   call(keep, reply => {
-    fail(reply);
+    console.warn(`dictionary "${key}" not fetched: ${reply?.msg ?? 'no reply'}`);
     done();
   });
 }

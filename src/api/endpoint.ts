@@ -9,6 +9,7 @@ import {
   ajaxPost,
   cacheAjaxGet,
   cacheAjaxPost,
+  cached,
   type Failure,
   type Reply,
   type Said,
@@ -54,6 +55,9 @@ export const shortPost =
 /** Those whose reply serves for ten minutes, unless a record of its kind is changed. */
 export const cachedGet = endpoint(cacheAjaxGet);
 export const cachedPost = endpoint(cacheAjaxPost);
+/** The same for short lists that the app fetches by itself: who waits for one tells what went wrong. */
+export const quietGet = endpoint(cached('get', { isQuiet: true }));
+export const quietPost = endpoint(cached('post', { isQuiet: true }));
 
 /** Those that change records: what keeps or follows them hears of it, also when the answer was lost. */
 export const change = endpoint((path, fields, ok, fail) =>

@@ -82,8 +82,9 @@ export const ajaxPost = (path: string, fields?: Fields | null, ok?: Reply, fail?
   ajaxData(path, 'post', fields, ok, fail, noToken);
 
 /** A reply younger than 600 s answers before the call returns. */
-const cached =
-  (method: 'get' | 'post') => (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>) => {
+export const cached =
+  (method: 'get' | 'post', options?: CallOptions) =>
+  (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>) => {
     const key = genKey(path, fields);
     const kept = cache.get(key);
     if (kept) {
@@ -100,7 +101,7 @@ const cached =
         if (token === gateway.getToken() && asked === changes) cache.put(key, reply, REPLY_LIFE);
         ok(reply);
       });
-    ajaxData(path, method, fields, keep, fail);
+    ajaxData(path, method, fields, keep, fail, false, options);
   };
 
 export const cacheAjaxGet = cached('get');

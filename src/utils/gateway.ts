@@ -37,6 +37,8 @@ export interface CallOptions {
   isChange?: boolean;
   /** It is answered without a login, too. */
   isOpen?: boolean;
+  /** The app asks by itself: its user is told nothing of what went wrong. */
+  isQuiet?: boolean;
 }
 
 export const gateway = {
@@ -48,7 +50,7 @@ export const gateway = {
     path: string,
     method: 'get' | 'post',
     fields: Fields,
-    { signal, isChange, isOpen }: CallOptions = {},
+    { signal, isChange, isOpen, isQuiet }: CallOptions = {},
   ): Promise<any> {
     const send = () => {
       const login = gateway.getUserLoginInfo();
@@ -62,13 +64,13 @@ export const gateway = {
     if (status === 200 && body?.code != null) return asRecorded(body);
     if (isTurnedAway(status)) {
       const refusal = status === 401 ? noLogin : { code: 0, msg: `服务器拒绝了请求（${status}）` };
-      gateway.toast(refusal.msg);
+      if (!isQuiet) gateway.toast(refusal.msg);
       return refusal;
     }
     const nothing = new NoAnswer(status);
     // A change may have been done all the same: nothing may call it a failure.
     const told = isChange ? '没有收到服务器的答复' : '发生未知错误，请求失败';
-    if (!signal) gateway.toast(nothing.msg ?? told);
+    if (!signal && !isQuiet) gateway.toast(nothing.msg ?? told);
     throw nothing;
   },
 

@@ -95,7 +95,7 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
   /** Whose people were asked for last, and what is still on its way. */
   let asked = { of: {} as CustomerContent, id: '', waiting: new Set<string>(), isLost: false };
 
-  function lookUp() {
+  function lookUp(ended = () => {}) {
     const current = content();
     const { id = '', retreatDotLaw } = current.customer;
     if (asked.of === current && asked.id === id && !asked.isLost) return;
@@ -107,7 +107,9 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
     if (own.waiting.size) showLoading(page);
     function came(what: string) {
       own.waiting.delete(what);
-      if (own === asked && !own.waiting.size) hideLoading(page);
+      if (own.waiting.size) return;
+      if (own === asked) hideLoading(page);
+      ended();
     }
     if (retreatDotLaw) withDictionaries([LAWS], () => came(LAWS));
     for (const title of wanted) {
@@ -133,11 +135,11 @@ export function useCustomer(content: () => CustomerContent, names: CustomerField
       );
     }
   }
-  const lookUpAgain = () => {
+  function lookUpAgain() {
     asked.isLost = true;
-    lookUp();
-  };
-  watch(content, lookUp, { immediate: true });
+    return new Promise<void>(lookUp);
+  }
+  watch(content, () => lookUp(), { immediate: true });
   holdSubmit({ reason: () => (asked.waiting.size ? '正在加载...' : '') });
 
   /** Fills in what belongs to a customer, or empties it. */

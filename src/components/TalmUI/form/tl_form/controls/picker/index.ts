@@ -23,7 +23,7 @@ declare module '../../types' {
         hasEmptyOption?: boolean;
       };
       /** Asks once more for options that the page itself could not load. */
-      again?: () => void;
+      again?: () => Promise<void>;
     };
   }
 }
