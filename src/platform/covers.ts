@@ -42,5 +42,11 @@ export function followCovers() {
   else covers.pop()?.('back');
 }
 
+/** Each cover has its entry again, after some were lost. */
+export function keepCovers() {
+  for (let has = history.state.covers ?? 0; has < covers.length; has++)
+    history.pushState({ ...history.state, covers: has + 1 }, '');
+}
+
 /** Behind a page that came over covers lie their entries: what covers its page again gets a new one. */
 export const leaveCovers = () => travel(Math.min(0, covers.length - (history.state?.covers ?? 0)));

@@ -5,7 +5,7 @@
 import { computed, inject, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
 import { parseUrl } from './address';
 import { createChannel, type Channel, type ChannelEnd } from './channel';
-import { followCovers, leaveCovers, topCover, uncoverPage } from './covers';
+import { followCovers, keepCovers, leaveCovers, topCover, uncoverPage } from './covers';
 import { endTravel, inTurn, travel } from './historyMoves';
 import {
   findPage,
@@ -82,8 +82,13 @@ function place(url: string, depth: number, channel?: Channel, wasOpen?: boolean)
   close(stack.splice(from < 0 ? stack.length : from, Infinity, page));
 }
 
-const write = (how: 'pushState' | 'replaceState', url: string, depth: number) =>
-  history[how]({ depth, url }, '', `#${url}`);
+/** The paths of all pages up to the one on top, which the history keeps: after a reload, the stack has only the last. */
+let trail: string[] = [];
+
+function write(how: 'pushState' | 'replaceState', url: string, depth: number) {
+  trail = [...trail.slice(0, depth), parseUrl(url).path];
+  history[how]({ depth, url, trail }, '', `#${url}`);
+}
 
 /** Makes a page anew in its own place, from what its opener has told it. */
 export function remakePage(page: Page) {
@@ -92,13 +97,33 @@ export function remakePage(page: Page) {
   for (const pages of [stack, tabs]) if (pages.includes(page)) pages.splice(pages.indexOf(page), 1, anew);
 }
 
+const enteredUrl = () => (location.hash.length > 2 ? location.hash.slice(1) : pageTable.entryPage);
+
+/** An address that was entered, though its page is open, or waits below its login page. Tells whether it was. */
+function stayOpen() {
+  const [page, below] = [top()!, stack.at(-2)];
+  if (history.state) return false;
+  const url = enteredUrl();
+  const isSame = page.url === url;
+  if (!isSame && !(page.path === pageTable.loginPage && below?.url === url)) return false;
+  if (isSame) write('replaceState', url, page.depth);
+  void inTurn(async () => {
+    // Below the first page lies what was open before the app.
+    if (!isSame || page.depth) await travel(-1);
+    // A browser may also put the entry in place of the same one: then this was a step too far.
+    if (history.state?.depth !== page.depth) await travel(1);
+    keepCovers();
+  });
+  return true;
+}
+
 /** Shows the page of the current history entry: after the back button, a reload or a typed address. */
 function follow() {
-  const entry = history.state as { depth: number; url: string } | null;
-  const url = entry?.url ?? (location.hash.length > 2 ? location.hash.slice(1) : pageTable.entryPage);
-  const isSame = top()?.url === url; // the address of the open page, entered once more
-  const depth = entry?.depth ?? (top() ? top()!.depth + (isSame ? 0 : 1) : 0);
-  if (!entry) write('replaceState', url, depth);
+  const entry = history.state as { depth: number; url: string; trail?: string[] } | null;
+  const url = entry?.url ?? enteredUrl();
+  const depth = entry?.depth ?? (top() ? top()!.depth + 1 : 0);
+  if (entry) trail = entry.trail ?? [];
+  else write('replaceState', url, depth);
   const open = stack.findIndex(page => page.depth === depth && page.url === url);
   if (open < 0) place(url, depth, undefined, !!entry);
   else close(stack.splice(open + 1));
@@ -115,7 +140,7 @@ export const whatIsOnTop = () => topCover() ?? top();
 export function startPages(table: PageTable) {
   usePageTable(table);
   addEventListener('popstate', () => {
-    if (endTravel()) return;
+    if (endTravel() || stayOpen()) return;
     followCovers();
     follow();
     void inTurn(leaveCovers);
@@ -181,11 +206,11 @@ export function goBack(pages = 1) {
   });
 }
 
-/** Goes back to the page of this path. Where none lies open below, a new one takes the place of the page on top. */
+/** Goes back to the page of this path. Where there is none below, a new one takes the place of the page on top. */
 export function goBackTo(path: PageAddress) {
   const { depth } = top()!;
-  const below = stack.findLast(page => page.path === path && page.depth < depth);
-  if (below) goBack(depth - below.depth);
+  const at = trail.slice(0, depth).lastIndexOf(path);
+  if (at >= 0) goBack(depth - at);
   else replacePage(path);
 }
 
