@@ -1,5 +1,6 @@
-/** The record that a form edits. Until it has loaded, the form cannot be submitted. */
-import { useRecord } from '@/components/TalmUI/view/documentView/useRecord';
+/** The record that a form edits. Until it has loaded, the form takes no input and cannot be submitted. */
+import { watch } from 'vue';
+import { noteRefusal, useRecord } from '@/components/TalmUI/view/documentView/useRecord';
 import { usePage, type Page } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { contentOf } from '@/utils/records';
@@ -50,6 +51,8 @@ export function useFormRecord(
   }
 
   const { state, refusal, start } = useRecord(load, show, !!kept.version);
+  // What is typed before the record is there would be lost.
+  watch(state, now => page.$refs.scroller?.toggleAttribute('inert', now !== 'loaded'), { flush: 'post' });
   holdSubmit({
     reason: () => (state.value === 'loaded' ? '' : state.value === 'failed' ? refusal.value : '正在加载...'),
     get again() {
@@ -69,7 +72,11 @@ export function useFormRecord(
             () => (kept.version = now),
           );
         };
-        load(compare, fail);
+        const refused: Reply = reply => {
+          noteRefusal(reply);
+          fail(reply);
+        };
+        load(compare, refused);
       },
     });
   return start;

@@ -1,8 +1,10 @@
 /** The record of a page: loaded when the page shows, and once more when that failed. */
 import { onUnmounted, ref } from 'vue';
 import type { StatusTag } from '@/components/TalmUI/list/tl_dataTable/declaration';
+import { bus } from '@/platform/bus';
 import { onShow, usePage } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
+import { NoAnswer } from '@/utils/gateway';
 import { hideLoading, loadProblem, showLoading } from '@/utils/pageFeedback';
 
 export const dataOf = (reply: any) => reply.data;
@@ -33,6 +35,9 @@ export const refuseClosed = (ok: Reply, fail: Reply, state: StatusTag<any>, reco
     recordOf,
   );
 
+/** Whoever refuses a record knows more of it than its list shows: others have audited or deleted it. */
+export const noteRefusal = (reply: unknown) => void (reply instanceof NoAnswer || bus.emit('updateList'));
+
 export function useRecord(
   load: (ok: Reply, fail: Reply) => void,
   loaded: (reply: any) => void,
@@ -51,7 +56,7 @@ export function useRecord(
     // Until the page has taken the record: one that it can't read has failed, too.
     state.value = 'failed';
     refusal.value = isLoaded ? '加载失败' : loadProblem(reply);
-    if (!isLoaded) return;
+    if (!isLoaded) return noteRefusal(reply);
     loaded(reply);
     state.value = 'loaded';
   }
