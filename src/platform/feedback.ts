@@ -2,17 +2,22 @@
 import { closeToast, showToast } from 'vant';
 import 'vant/es/toast/style';
 
-let coming = 0;
+/** What the notice does next: it comes, or goes. */
+let next = 0;
 
-/** Replaces the notice that is on screen. One that is withdrawn at once is never seen. */
+/** Replaces the notice that is on screen, and is read aloud. One that is withdrawn at once is never seen. */
 export function toast(message: string, duration = 2000, icon?: 'success', position?: 'top') {
-  const options = { message, duration, icon, position, type: icon ?? 'text', teleport: '#app' } as const;
-  clearTimeout(coming);
-  coming = window.setTimeout(() => showToast({ ...options, wordBreak: 'break-word' }));
+  const face = { message, icon, position, type: icon ?? 'text', teleport: '#app', role: 'alert' } as const;
+  clearTimeout(next);
+  next = window.setTimeout(() => {
+    // The control kit would count the time of a notice that comes twice from the first.
+    showToast({ ...face, duration: 0, wordBreak: 'break-word' });
+    next = window.setTimeout(closeToast, duration);
+  });
 }
 
 export function hideToast() {
-  clearTimeout(coming);
+  clearTimeout(next);
   closeToast();
 }
 

@@ -5,6 +5,7 @@ import 'vant/es/dialog/style';
 import 'vant/es/image-preview/style';
 import { createApp, h, nextTick, ref, type VNode } from 'vue';
 import { coverPage, uncoverPage } from './covers';
+import { useKeptFocus } from './keptFocus';
 
 /** Puts something over the pages; gives the function that takes it away. */
 export function openOverlay(render: () => VNode) {
@@ -36,6 +37,7 @@ function openPopup<T>(answer: T, render: (popup: object, answered: (answer: T) =
   hasPopup = true;
   return new Promise(resolve => {
     const show = ref(false);
+    useKeptFocus(show);
     const closed = coverUntil(() => (show.value = false));
     const popup = {
       closeOnPopstate: false,
@@ -90,7 +92,8 @@ export const openDialog = (message: string, hasCancel: boolean) =>
     h(Dialog, {
       ...popup,
       title: '提示',
-      'aria-label': '提示',
+      'aria-label': message,
+      'aria-labelledby': undefined,
       message,
       confirmButtonText: '确定',
       showCancelButton: hasCancel,
@@ -100,13 +103,23 @@ export const openDialog = (message: string, hasCancel: boolean) =>
 
 let preview: ReturnType<typeof showImagePreview>;
 
+/** The key that has opened a picture closes it, too. */
+function pressed(event: KeyboardEvent) {
+  if (!['Escape', 'Enter', ' '].includes(event.key)) return;
+  event.preventDefault();
+  event.stopPropagation();
+  if (!event.repeat) preview?.close();
+}
+
 export function openImagePreview(images: string[], startPosition: number) {
   if (preview) return;
   const closed = coverUntil(() => preview?.close());
   const onClose = () => {
+    removeEventListener('keydown', pressed, true);
     preview = undefined;
     closed();
   };
+  addEventListener('keydown', pressed, true);
   const options = { loop: true, closeable: true, closeOnPopstate: false, teleport: '#app' };
   preview = showImagePreview({ ...options, images, startPosition, onClose });
   // The control kit leaves its close mark without a name.
