@@ -167,6 +167,8 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await page.getByLabel('自提人姓名').fill('林先生');
   await addGoods(page, 0, 0);
   await page.getByRole('textbox', { name: '数量' }).fill('2');
+  // Nobody has to name a shelf.
+  await expect(page.getByText('仓库：')).toBeHidden();
   await button(page, '取单').click();
   const sold = page.getByRole('button', { name: /^XH/ }).first();
   const no = (await sold.textContent())!;

@@ -57,7 +57,9 @@ export const cargoLines = ({ lines }: Cargo): LineSection<LoadedLine> => ({
     'customer.name': { label: '客户', visible: ({ customer }) => customer?.id, isLongText: true },
     omContractNo: '订单号',
     omContractBatchNo: '订单批次号',
-    ...shelfValue('wmsWarehouse', '仓库', { popupLabel: '仓位', batchLabel: '仓位', required: true }),
+    ...shelfValue('wmsWarehouse', '仓位', { required: true, only: 'popup' }),
+    // It can be sent without one.
+    shelf: { label: '仓库', text: 'wmsWarehouse.wholeName', isLongText: true, only: 'card' },
     price: { tag: 'number', label: '单价', unit: '元', only: 'popup' },
     num: { tag: 'numberBox', label: '数量', unit: packingText, required: true },
     discount: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100, only: 'popup' },

@@ -28,7 +28,7 @@ const terms = ['price', 'discount', 'remarks'] as const;
 type Held = (typeof ties | typeof terms)[number] | 'customer' | 'wmsWarehouse' | 'unitType';
 
 /** A line as the form holds it. */
-export interface LoadedLine extends Pick<Partly<CarriedLine>, Held>, Told<'amount'> {
+export interface LoadedLine extends Pick<Partly<CarriedLine>, Held>, Told<'amount' | 'shelf'> {
   product: Partly<Product>;
   num: Quantity;
 }
