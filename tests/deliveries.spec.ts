@@ -50,6 +50,8 @@ test('boxes leave two shelves with the audit, and come back when it is revoked t
   };
 
   await takeOrder(page, order);
+  // What is open stands where it is typed.
+  await expect(quantity(page, 0)).toHaveAttribute('placeholder', '10');
   await quantity(page, 0).fill('3');
   await button(page, '添加商品').click();
   const lot = page.getByRole('listitem').filter({ hasText: order.other });

@@ -41,6 +41,7 @@ export function returnedQuantity(word: string, limit: string) {
       label: '退货数量',
       popupLabel: `${word}数量`,
       unit: packingText,
+      hint: 'openNum',
       required: true,
       typed: warn,
     },

@@ -71,7 +71,9 @@ export function cardLayout(values: LineValues) {
   const amounts = shown.filter(({ value }) => value.isAmount);
   return {
     amounts: (line: Line) => amounts.map(({ read }) => money(toFixed(read(line)) || 0)),
-    numbers: quantityLast(shown).flatMap(({ name, value, read }) => (isNumber(value) ? { ...value, name, read } : [])),
+    numbers: quantityLast(shown).flatMap(({ name, value, read }) =>
+      isNumber(value) ? { ...value, name, read, hintOf: reader(value.hint ?? '') } : [],
+    ),
     toggles: shown.filter(({ value }) => isToggle(value)).map(({ name, value }) => ({ name, label: value.label })),
     texts: tellerOf(values),
   };

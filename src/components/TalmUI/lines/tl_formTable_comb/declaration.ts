@@ -29,6 +29,8 @@ export interface NumberValue<Of = any> extends TextValue<Of> {
   min?: number;
   /** 1000000 unless given. */
   max?: number;
+  /** The field that shows in it while it is empty, such as how much is open. */
+  hint?: FieldName<Of>;
   /** To read only. */
   disabled?: boolean;
   /** Batch edit offers it unless this says no. */

@@ -34,6 +34,7 @@ export function valueField(named: NamedValue, record: () => Line): fieldObj {
     value: field.tag === 'text' ? { get: told } : windowOn(name),
     ...(idName && { valueId: windowOn(idName) }),
     ...(isNumber(value) && { unit: { get: () => unitText(value, record()) } }),
+    ...(isNumber(value) && value.hint && { hint: { get: () => getFieldValue(record(), value.hint!) } }),
     ...(isNumber(value) && { showUnit: { get: () => unitText(value, record()) } }),
   });
   if (field.tag === 'imageUploader')

@@ -104,7 +104,7 @@ export function deliverySection(
       },
       'wmsStock.isCommon': { label: '库存属性', text: dictText('WmsStock.CommonEnum', 'wmsStock.isCommon') },
       openNum: '订单剩余件数',
-      num: { tag: 'numberBox', label: '交易数量', unit: packingText, typed: warn },
+      num: { tag: 'numberBox', label: '交易数量', unit: packingText, hint: 'openNum', typed: warn },
       price: { tag: 'number', label: '单价', unit: '元', disabled: true },
       discount: { tag: 'number', label: '折扣率', unit: '%', text: percent, disabled: true },
       rebate: { label: '折扣金额', text: rebate, only: 'popup' },

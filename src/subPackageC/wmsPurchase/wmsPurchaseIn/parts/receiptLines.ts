@@ -117,6 +117,7 @@ export const receiptLines = (): LineSection<ReceivedLine, ReceivedBatch> => ({
       tag: 'numberBox',
       label: '进货数量',
       unit: packingText,
+      hint: 'surplusNum',
       typed: line => receivesTooMuch(line) && '本次进货数量大于剩余可进货量',
     },
     weight: { label: '标准单重(g)', only: 'popup' },

@@ -1,3 +1,4 @@
+import type { Quantity } from '@/records/common';
 import type { controlKind } from '../../types';
 import numberBox from './numberBox.vue';
 
@@ -8,6 +9,8 @@ declare module '../../types' {
       min?: number;
       /** 1000000 unless given. */
       max?: number;
+      /** Shows while it is empty, in place of the least. */
+      hint?: Quantity;
       isShowUnit?: boolean;
       showUnit?: string;
     };
