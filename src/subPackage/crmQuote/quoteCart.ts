@@ -22,15 +22,22 @@ export interface WrittenQuote extends Sent {
   goodsAt?: number;
 }
 
-/** What is kept for the browser tab of the quote whose lowest page lies there. */
-const keyAt = (depth: number) => `writtenQuote${depth}`;
-const written = new Map<string, WrittenQuote>();
+const KEY = 'carProData';
+/** Kept for their browser tab, each under the place of its lowest page in the browser's history. */
+type Kept = Partial<Record<number, WrittenQuote>>;
+
+function keptQuotes(): Kept {
+  const kept = storage.get<Kept>(KEY);
+  // An earlier app has left a list of goods there.
+  return !kept || Array.isArray(kept) ? {} : kept;
+}
+/** The same for the pages that are open: they share a quote, and hear of each change in it. */
+const written = new Map<number, WrittenQuote>();
 
 function keep(quote: WrittenQuote, depth: number) {
-  const key = keyAt(quote.goodsAt ?? depth);
-  written.set(key, quote);
-  if (quote.isSaved) storage.remove(key);
-  else storage.set(key, quote);
+  const place = quote.goodsAt ?? depth;
+  written.set(place, quote);
+  storage.set(KEY, { ...keptQuotes(), [place]: quote.isSaved ? undefined : quote });
 }
 
 export function beginQuote(depth: number, begun: Partial<WrittenQuote> = {}) {
@@ -49,19 +56,18 @@ export function beginQuote(depth: number, begun: Partial<WrittenQuote> = {}) {
 }
 
 export function quoteAt(depth: number) {
-  const key = keyAt(depth);
-  const kept = storage.get<WrittenQuote>(key);
-  const known = written.get(key);
+  const kept = keptQuotes()[depth];
+  const known = written.get(depth);
   if (!kept || known?.isSaved) return undefined;
   if (known) return known;
   // After a reload, nobody waits for the answer any more.
   const quote = reactive({ ...kept, isSending: false, isUnknown: kept.isUnknown || kept.isSending });
-  written.set(key, quote);
+  written.set(depth, quote);
   return quote;
 }
 
 /** The page there is closed. */
-export const forgetQuote = (depth: number) => storage.remove(keyAt(depth));
+export const forgetQuote = (depth: number) => storage.set(KEY, { ...keptQuotes(), [depth]: undefined });
 
 /** The page keeps its quote as long as it is on top. */
 export function keepShown(quote: () => WrittenQuote) {
@@ -74,8 +80,19 @@ export function keepShown(quote: () => WrittenQuote) {
 export const isAboveGoods = (form: Page, { goodsAt }: WrittenQuote) => goodsAt === form.depth - 1;
 
 /** A form that was left while it was sent is still there, and knows how that went. */
+const leftForm = (quote: WrittenQuote) => pagesAside.value.find(form => workOn(form)?.sent === quote);
+
 export function openForm(quote: WrittenQuote, url: PageUrl) {
-  const left = pagesAside.value.find(form => workOn(form)?.sent === quote);
+  const left = leftForm(quote);
   if (left) bringBack(left);
   else openPage(url);
+}
+
+const goodsIn = (lines: CartLine[]) => lines.map(({ id }) => id).join();
+
+/** For goods that were ticked on a page below: the same ones, ticked while their quote is sent, are no second quote. */
+export function quoteFor(lines: CartLine[], depth: number) {
+  const last = quoteAt(depth);
+  const isSame = last && leftForm(last) && goodsIn(last.lines) === goodsIn(lines);
+  return isSame ? last : beginQuote(depth, { lines });
 }
