@@ -67,7 +67,12 @@ export default ts.config(
         'navigator.vibrate',
       ],
     },
-    rules: { 'compat/compat': 'error', 'phones/old-styles': 'error' },
+    rules: {
+      'compat/compat': 'error',
+      'phones/old-styles': 'error',
+      // Replies are read in one way where they enter: see `src/records/asRecorded.ts`.
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+    },
   },
   { files: ['**/*.css'], languageOptions: { parser: styleSheet } },
   { files: ['src/**'], plugins: { layers }, rules: { 'layers/below': 'error' } },

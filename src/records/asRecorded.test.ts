@@ -15,7 +15,12 @@ test('what counts or measures stays as it came, and so do texts and moments', ()
     code: 1,
     count: 0,
     lastPage: false,
-    data: { num: 0, taxRate: 0, totalAmt: '12.50', yearAmt: [1, 0], customer: null, createDate: '2027-01-31 08:15:00' },
+    data: { num: 0, taxRate: 0, totalAmt: '12.50', yearAmt: [1, 0], createDate: '2027-01-31 08:15:00' },
   };
   expect(asRecorded(JSON.parse(JSON.stringify(reply)))).toEqual(reply);
+});
+
+test('what the server sends as null is left out, and keeps its place in lists', () => {
+  const reply = { list: null, data: { day: null, customer: { name: null }, sums: [null, { num: 2, fee: null }] } };
+  expect(asRecorded(reply)).toStrictEqual({ data: { customer: {}, sums: [null, { num: 2 }] } });
 });

@@ -115,13 +115,20 @@ const isId = (name: string) => /^id$|Ids?$/.test(name);
 const texts = new Set<string>(codeNames);
 const isText = (name: string) => texts.has(name) || isId(name);
 
-/** A reply, changed in place: codes, flags and ids become texts, and a day loses its 00:00:00. Quantities stay as they come. */
+/**
+ * A reply, changed in place: codes, flags and ids become texts, a day loses its 00:00:00, and what is null is left out, so
+ * that defaults serve. Quantities stay as they come, and so does null in a list, where it keeps its place.
+ */
 export function asRecorded<Of>(value: Of, name?: string): Of;
 export function asRecorded(value: any, name = ''): unknown {
   if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d) 00:00:00$/, '$1');
   if (typeof value === 'number') return isText(name) ? String(value) : value;
   if (typeof value === 'boolean') return isText(name) ? (value ? '1' : '0') : value;
   if (Array.isArray(value)) value.forEach((item, i) => (value[i] = asRecorded(item, name)));
-  else for (const key in value) value[key] = asRecorded(value[key], key);
+  else
+    for (const key in value) {
+      if (value[key] === null) delete value[key];
+      else value[key] = asRecorded(value[key], key);
+    }
   return value;
 }

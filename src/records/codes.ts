@@ -17,7 +17,7 @@ export const [UNAUDITED, AUDITED] = ['0', '1'] as const;
 export const endStates = ['未结束', '正常结束', '异常结束'];
 /** Whether a document has come to its end, by itself or by hand. */
 export const isEnded = (endStatus: unknown) =>
-  endStates.slice(1).some((text, i) => endStatus === text || String(endStatus) === String(i + 1));
+  endStates.slice(1).some((text, i) => endStatus === text || endStatus === String(i + 1));
 
 /** Whom a quote is for: `isFormalCustomer`. */
 export const [FORMAL, LEAD] = ['0', '1'] as const;

@@ -12,7 +12,7 @@ function list(ticked: ReturnType<typeof rows>) {
 
 test.each([
   [rows('0'), ['status=0'], ['1'], undefined],
-  [rows(0, '0'), ['status=0', 'endStatus='], ['1', '2'], undefined],
+  [rows('0', '0'), ['status=0', 'endStatus='], ['1', '2'], undefined],
   [rows('0', '1', '0'), ['status=0'], '', '所选有报价单已审核，不能删除！'],
   [rows('1'), ['status=0'], '', '所选该报价单已审核，不能删除！'],
   [rows('0'), ['status=0', 'endStatus=0'], '', '所选该报价单已结束，不能删除！'],

@@ -29,7 +29,7 @@ export interface BatchList extends FeedbackHost {
 /** A condition such as "auditStatus=0"; without a field or a value it always holds. */
 function holds(row: AnyRecord, condition: string) {
   const [field, value] = condition.split('=');
-  return !field || !value || row[field] == value;
+  return !field || !value || row[field] === value;
 }
 
 /**

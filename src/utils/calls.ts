@@ -14,7 +14,7 @@ export type Reply<Of = any> = (reply: Of) => void;
 
 /** What every reply says. */
 export interface Said {
-  code?: number | string;
+  code?: number;
   /** For the user. */
   msg?: string;
 }
@@ -56,7 +56,7 @@ async function send(
     const { userId } = gateway.getUserLoginInfo();
     if (userId && userId !== fields.userId) return;
   }
-  if (reply.code == code.ok) ok?.(reply);
+  if (reply.code === code.ok) ok?.(reply);
   else if (fail) fail(reply);
   else if (reply.msg && !(reply instanceof NoAnswer)) toast(reply.msg, 1200);
 }

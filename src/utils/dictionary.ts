@@ -40,7 +40,7 @@ export const dictionaryItems = (key: DictionaryName) => findDictionary(key) ?? [
 
 /** The label of a stored code; the empty text when there is none. */
 export function getTargetDictTypeName(key: DictionaryName, value: unknown): string {
-  return value ? (dictionaryItems(key).find(item => item.value == value)?.text ?? '') : '';
+  return value ? (dictionaryItems(key).find(item => item.value === value)?.text ?? '') : '';
 }
 
 /** The same, but a code that the dictionary lacks shows as it came. */
@@ -50,9 +50,8 @@ export const labelOrCode = (key: DictionaryName, code: unknown) =>
 /** The code behind a label; some replies name an entry by either. Without the dictionary, what they say is kept. */
 export function getTargetDictCode(key: DictionaryName, named: unknown) {
   const items = dictionaryItems(key);
-  const text = String(named ?? '');
-  if (!items.length) return text;
-  return items.find(item => String(item.value) === text || item.text === text)?.value ?? '';
+  if (!items.length) return named ?? '';
+  return items.find(({ value, text }) => value === named || text === named)?.value ?? '';
 }
 
 /** The position of a code in a list of choices; the first one when the list lacks it, none for an empty code. */
@@ -60,7 +59,7 @@ export function findPickerValueIndex(list: { value?: unknown }[] | undefined, va
   if (!value) return value === 0 ? 0 : '';
   if (!list?.length) return '';
   return Math.max(
-    list.findIndex(item => item.value == value),
+    list.findIndex(item => item.value === value),
     0,
   );
 }

@@ -61,7 +61,7 @@ export const gateway = {
       return sendHttp(interfaceUrl() + path, method, fields, signal).catch(() => NOTHING);
     };
     const { status, body } = await (isOpen ? send() : asUser(send));
-    if (status === 200 && body?.code != null) return asRecorded(body);
+    if (status === 200 && body?.code != null) return { ...asRecorded(body), code: Number(body.code) };
     if (isTurnedAway(status)) {
       const refusal = status === 401 ? noLogin : { code: 0, msg: `服务器拒绝了请求（${status}）` };
       if (!isQuiet) gateway.toast(refusal.msg);

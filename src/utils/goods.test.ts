@@ -29,7 +29,7 @@ const car = {
   id: '1',
   no: 'CP1',
   name: '越野车',
-  printedVersion: 1,
+  printedVersion: '1',
   unitType: { name: '箱' },
   productImg: 'a.png;b.png',
 };

@@ -75,7 +75,7 @@ export function showAnswer(page: Page, reply: Said | undefined, reload: () => vo
   hideLoading(page);
   const isAnswered = !(reply instanceof NoAnswer);
   hideToast(); // the dialog says more
-  const isDone = reply?.code == 1;
+  const isDone = reply?.code === 1;
   const text = isAnswered ? String(said || (isDone ? '操作成功' : '操作失败')) : NO_ANSWER;
   whenStill(() => {
     if (endAwaiting(page, isDone ? '' : text)) showTips(text);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { debounce, deepCopy, getFieldValue, getObjValue, isBlank, withoutNull } from './records';
+import { debounce, deepCopy, getFieldValue, getObjValue, isBlank } from './records';
 
 test.each([
   [{ a: null }, 'a', null],
@@ -46,9 +46,4 @@ test('a burst of calls runs once, with the last arguments', () => {
   vi.advanceTimersByTime(300);
   expect(run.mock.calls).toEqual([['b']]);
   vi.useRealTimers();
-});
-
-test('what the server sends as null is left out of records, and keeps its place in lists', () => {
-  const record = withoutNull({ day: null, lines: null, customer: { name: null }, sums: [null, { num: 2, fee: null }] });
-  expect(record).toStrictEqual({ customer: {}, sums: [null, { num: 2 }] });
 });

@@ -11,7 +11,7 @@ import type { PrintParams } from '@/utils/printing';
 export const state = auditTag<Quote>('status', ({ endStatus }) => isEnded(endStatus));
 
 /** Whether it is for a customer, or for a lead. */
-export const isFormal = ({ isFormalCustomer }: Partly<Quote>) => isFormalCustomer == FORMAL;
+export const isFormal = ({ isFormalCustomer }: Partly<Quote>) => isFormalCustomer === FORMAL;
 export const partnerOf = (quote: Partly<Quote>): Partly<Customer> | undefined =>
   isFormal(quote) ? quote.customer : quote.crmClue;
 

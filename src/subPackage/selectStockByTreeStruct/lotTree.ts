@@ -54,7 +54,7 @@ export function offeredTo(node: LotNode, lots: Lot[], { fits, used }: LeafRules)
 /** Kinds of stock, by their codes on the search page. */
 const kinds: Record<string, (lot: Lot) => unknown> = {
   0: lot => lot.omContractId,
-  1: lot => [FOR_ANYBODY, '通用库存'].includes(String(lot.isCommon)),
+  1: lot => [FOR_ANYBODY, '通用库存'].includes(lot.isCommon ?? ''),
   2: lot => lot.omReturnorderId,
   3: lot => lot.workOrderId,
 };

@@ -21,4 +21,4 @@ export const print: PrintParams = {
 
 /** The form would book defective and waste goods as good ones. */
 export const refuse = ({ type, wmsAdjustStockDetailList }: Partly<StockCount>) =>
-  String(type || '0') !== '0' ? '暂时只支持编辑良品的盘点单' : refuseOtherGoods(wmsAdjustStockDetailList);
+  (type || '0') !== '0' ? '暂时只支持编辑良品的盘点单' : refuseOtherGoods(wmsAdjustStockDetailList);

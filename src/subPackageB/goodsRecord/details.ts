@@ -37,7 +37,7 @@ export const withUnit =
 
 export const place: CardLines<Goods> = {
   指定仓位: ({ warehouse }) => linked(warehouse).name,
-  负库存: ({ isNegativeStock }) => (isNegativeStock == '0' ? '不允许' : '允许'),
+  负库存: ({ isNegativeStock }) => (isNegativeStock === '0' ? '不允许' : '允许'),
 };
 
 const supplier = (mainId: unknown): CardLines<Supplier> => ({

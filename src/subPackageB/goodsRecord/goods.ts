@@ -109,7 +109,7 @@ const EVERY_WAY = '1';
 export function purchaseWays(strategy: unknown): dictItem[] {
   const ways = dictionaryItems('product_purchase_way').filter(({ text }) => text);
   const isFree = ({ customDevId }: dictItem) => customDevId === 'way_not_quote';
-  const offered = ways.filter(way => strategy == EVERY_WAY || isFree(way) === !strategy);
+  const offered = ways.filter(way => strategy === EVERY_WAY || isFree(way) === isZero(strategy));
   return [{ text: '', value: '', customDevId: '' }, ...offered];
 }
 
@@ -221,8 +221,6 @@ export function fillSections({ fields }: Pick<GoodsContent, 'fields'>, stored: P
   for (const field of Object.values(fields).flat()) {
     fillFields([field], record);
     if (isStockField(field)) field.value = isZero(field.value) ? '' : field.value;
-    // A choice may be stored as the number 0.
-    if (field.tag === 'checkbox') field.value = String(getFieldValue(record, field.name!));
     if (field.tag === 'picker') field.value = codeIn(field, getFieldValue(stored, field.name!));
   }
 }

@@ -76,7 +76,7 @@ export const planned = (number: string): CardLines<AnyPlan> => ({
 export const sourceText =
   (made: string, byHand: string) =>
   ({ source }: AnyStock) =>
-    String(source) === '0' ? made : byHand;
+    source === '0' ? made : byHand;
 
 export const typeField = <Name extends string>({ word, dictionary }: StockKind, name: Name): SearchField<Name> => ({
   name,

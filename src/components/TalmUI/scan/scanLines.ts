@@ -38,8 +38,7 @@ export interface ScanLine {
 export const DUPLICATE = '该条形码已记录，请勿重复扫码';
 export const NO_GOODS = '没有该商品!';
 
-export const isMaterial = (item: ScannedItem): item is Partly<Material> =>
-  [RAW, MOULDED].some(kind => kind === String(item.type));
+export const isMaterial = (item: ScannedItem): item is Partly<Material> => item.type === RAW || item.type === MOULDED;
 const keyOf = (goods: ScannedItem) => `${isMaterial(goods)}:${goods.id}`;
 export const isSameGoods = (one: ScannedItem, other: ScannedItem) => keyOf(one) === keyOf(other);
 const isOn = ({ shelf }: ScanLine, wanted?: Shelf) => (shelf?.id ?? '') === (wanted?.id ?? '');

@@ -60,7 +60,7 @@ const quotes: HistoryKind<ListedQuote> = {
     报价单号: 'no',
     报价日期: 'startdate',
     有效日期至: 'enddate',
-    客户: ({ isFormalCustomer, crmClue, customer }) => (isFormalCustomer == LEAD ? crmClue : customer)?.name,
+    客户: ({ isFormalCustomer, crmClue, customer }) => (isFormalCustomer === LEAD ? crmClue : customer)?.name,
     业务员: ({ isDealByEmployee, ownBy, dealBy }) => (isDealByEmployee === '1' ? ownBy : dealBy)?.name,
     总数量: 'numDisplay',
     总金额: amountText('amount'),

@@ -49,7 +49,7 @@ const costs: CardLines<MaterialToRead> = {
 };
 
 const rounding: CardLines<MaterialToRead> = {
-  是否启用: ({ isRound }) => (isRound == '1' ? '启用' : '禁用'),
+  是否启用: ({ isRound }) => (isRound === '1' ? '启用' : '禁用'),
   取舍规则: dictText('round_rules', 'roundRules'),
   取舍大小: unlessZero('scale'),
   取舍类型: dictText('round_type', 'roundType'),

@@ -15,7 +15,7 @@ export interface Units {
   usual: recordField<MaterialToEdit>[];
 }
 
-const code = (unit: unknown) => getTargetDictCode('material_unit_type', unit) || String(unit ?? '');
+const code = (unit: unknown) => getTargetDictCode('material_unit_type', unit) || (unit ?? '');
 
 /** Moulded parts are weighed and counted, and nothing else. */
 const weighedAndCounted = [

@@ -75,10 +75,10 @@ export function openProduct(stored: Partly<ProductToEdit>, type: string, isCopy 
   if (!isCopy) product.id = stored.id;
   const box = fieldsByName(product.fields.boxParamsModule);
   const put = (field: fieldObj, values: unknown[]) =>
-    partsIn(field).forEach((part, i) => (part.value = values[i] || ''));
+    partsIn(field).forEach((part, i) => (part.value = values[i] ?? ''));
   put(box.packingCountAndinnerBoxCount, [packingCount, innerBoxCount]);
   put(box.outerBoxSpecs, String(outerBoxSpecs ?? '').split('*'));
-  box.inerBoxSpecs.isHidden = !innerBoxCount;
+  box.inerBoxSpecs.isHidden = isZero(innerBoxCount);
   const { printedVersion } = fieldsByName(product.fields.baseModule);
   // Half-finished products have none.
   if (printedVersion) printedVersion.value ||= 0;
@@ -94,7 +94,7 @@ export function sectionsOf({ type, fields }: ProductContent) {
   return productSections({
     isFinished: type === FINISHED,
     unit: getTargetDictTypeName('product_unit_type', unitType.value) || '箱',
-    isForCustomer: String(productAttributes?.value) === FOR_CUSTOMER,
+    isForCustomer: productAttributes?.value === FOR_CUSTOMER,
     source: sources.value,
   });
 }

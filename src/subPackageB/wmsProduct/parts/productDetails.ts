@@ -47,7 +47,7 @@ const description: CardLines<Product> = {
   重量单位: dictText('weight', 'weightUnit'),
   产品材质: 'productMaterial',
   颜色: 'color',
-  是否包电: ({ isBattery }) => (isBattery == '0' ? '是' : '否'),
+  是否包电: ({ isBattery }) => (isBattery === '0' ? '是' : '否'),
   包装类型: 'packagingType',
   彩盒规格: 'boxSpec',
   适龄阶段: 'ageStage',

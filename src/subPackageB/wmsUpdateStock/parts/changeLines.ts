@@ -24,7 +24,7 @@ export interface ChangeForm {
 
 /** Whether a stock row gives more than it has, on a shelf that allows no negative stock. */
 export const isBeyondStock = ({ num, wmsStock }: ChangeLine) =>
-  Number(num) > Number(wmsStock.num) && wmsStock.warehouse?.isNegativeStock != '1';
+  Number(num) > Number(wmsStock.num) && wmsStock.warehouse?.isNegativeStock !== '1';
 
 const order: LineValues<ChangeLine> = { 'wmsStock.omContractNo': '订单号', 'wmsStock.omContractBatchNo': '订单批次号' };
 

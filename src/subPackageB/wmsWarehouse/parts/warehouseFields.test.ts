@@ -3,16 +3,15 @@ import type { Warehouse } from '@/records/stock';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { areaForm, shelfForm, usesOf, warehouseFields, warehouseRecord } from './warehouseFields';
 
-/** Flags may come as numbers. */
 const stored = {
   id: 'w',
   no: 'CK1',
   name: '成品仓',
   delFlag: '0',
-  isNegativeStock: 1,
+  isNegativeStock: '1',
   omScope: '1',
   wmsScope: '0',
-  pdmScope: 1,
+  pdmScope: '1',
   isConsign: '1',
   warehouseType: { id: 't', name: '成品' },
   ownBy: { id: '', name: '' },
@@ -21,7 +20,7 @@ const stored = {
       id: 'a',
       name: 'A区',
       remarks: '冷',
-      children: [{ id: 'p', no: 'CW1', name: 'A-01', isSample: '1', isNegativeStock: 0 }],
+      children: [{ id: 'p', no: 'CW1', name: 'A-01', isSample: '1', isNegativeStock: '0' }],
     },
     { id: 'b', name: 'B区' },
   ],

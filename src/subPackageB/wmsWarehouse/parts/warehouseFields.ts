@@ -23,7 +23,7 @@ const uses = (): (fieldObj & { name: 'isNegativeStock' | 'scope' | 'prop' })[] =
 ];
 
 const ticked = <Name extends keyof Marks>(record: Marks, texts: Record<Name, string>) =>
-  (Object.keys(texts) as Name[]).filter(name => record[name] == '1');
+  (Object.keys(texts) as Name[]).filter(name => record[name] === '1');
 const fill = <Field extends fieldObj>(fields: Field[], record: Partly<Warehouse | Shelf>) =>
   fillFields(fields, {
     ...record,
@@ -114,7 +114,7 @@ function entered(fields: (WarehouseField | ShelfField)[], unticked: '' | '0') {
   const isTicked = (name: string) => [...scope, ...prop].includes(name);
   return {
     ...record,
-    isNegativeStock: record.isNegativeStock == '1' ? '1' : '0',
+    isNegativeStock: record.isNegativeStock === '1' ? '1' : '0',
     ...Object.fromEntries(marks.map(name => [name, isTicked(name) ? '1' : unticked])),
   };
 }

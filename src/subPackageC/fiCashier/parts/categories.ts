@@ -9,7 +9,7 @@ export type CategoryNode = FundCategory & { children: CategoryNode[]; collapsed:
 export function categoryTree(rows: FundCategory[]): CategoryNode[] {
   const nodes = rows.map((row): CategoryNode => ({ ...row, children: [], collapsed: false }));
   const byId = new Map(nodes.map(node => [String(node.id), node]));
-  const [tops, others] = [nodes.filter(({ pId }) => pId == '0'), nodes.filter(({ pId }) => pId != '0')];
+  const [tops, others] = [nodes.filter(({ pId }) => pId === '0'), nodes.filter(({ pId }) => pId !== '0')];
   for (const node of others) byId.get(String(node.pId))?.children.push(node);
   return tops;
 }

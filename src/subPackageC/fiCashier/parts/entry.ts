@@ -72,8 +72,8 @@ export function changeUnitType(fields: EntryFields, type: string, saved: Entry) 
 /** A category that only takes money in leaves no amount going out, and the other way round. */
 export function lockAmounts(fields: EntryFields, { debitCredit }: Partial<FundCategory>) {
   const { borrowAmount, loanAmount } = fieldsByName(fields);
-  borrowAmount.disabled = debitCredit == '1';
-  loanAmount.disabled = debitCredit == '0';
+  borrowAmount.disabled = debitCredit === '1';
+  loanAmount.disabled = debitCredit === '0';
   for (const amount of [borrowAmount, loanAmount]) if (amount.disabled) amount.value = '';
 }
 

@@ -20,7 +20,7 @@ function open(structure: fieldObj[], props = {}, updated = () => {}) {
   return { fields, form: mount(tl_form, { props: { structure: fields, ...props }, global, attachTo: document.body }) };
 }
 
-test('a record with gaps fills every field, and the page then sets what a lookup cannot give', () => {
+test('a record with gaps fills every field, a quantity of 0 stays 0, and the page then sets what a lookup cannot give', () => {
   const fill = (field: fieldObj, record: any) => {
     if (field.name === 'keeper.name') field.valueId = record.keeper?.id;
   };
@@ -33,7 +33,7 @@ test('a record with gaps fills every field, and the page then sets what a lookup
     { onVoParseFun: fill },
   );
   form.vm.updateTlFormStructure({ keeper: { name: '王', id: 4 }, num: 0, store: null });
-  expect(fields.map(({ value }) => value)).toEqual(['王', '', '']);
+  expect(fields.map(({ value }) => value)).toEqual(['王', 0, '']);
   expect(fields[0]!.valueId).toBe(4);
 });
 
@@ -89,7 +89,7 @@ test('a field may say no more than its kind', () => {
 });
 
 test('a choice is named as soon as its dictionary has come; a code that is no longer offered shows as it came', async () => {
-  const { fields, form } = open([{ tag: 'picker', dict: 'currency', value: 2, extParams: { hasEmptyOption: true } }]);
+  const { fields, form } = open([{ tag: 'picker', dict: 'currency', value: '2', extParams: { hasEmptyOption: true } }]);
   expect(form.text()).toContain('请选择');
   keepDictionary('currency', [
     { text: '人民币', value: '1' },

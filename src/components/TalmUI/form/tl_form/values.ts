@@ -42,7 +42,7 @@ function keptBeside({ tag, name = '' }: fieldObj): [key: 'valueId' | 'warehouseI
 /** Puts what a record says into the fields. */
 export function fillFields<F extends fieldObj>(fields: F[], record: unknown): F[] {
   for (const field of fields) {
-    field.value = getFieldValue(record, field.name ?? '') || '';
+    field.value = getFieldValue(record, field.name ?? '') ?? '';
     for (const [key, path] of keptBeside(field)) Object.assign(field, { [key]: getFieldValue(record, path) });
   }
   return fields;

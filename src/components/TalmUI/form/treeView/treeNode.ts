@@ -1,8 +1,8 @@
 /** A node of a tree, as the page that owns the tree builds it. */
 export interface TreeNode {
-  id?: string | number;
+  id?: string;
   /** The parent's id; "0" for the nodes directly under the root. */
-  pId?: string | number;
+  pId?: string;
   text: string;
   children?: TreeNode[];
   collapsed?: boolean;
@@ -18,7 +18,7 @@ export interface TreeNode {
 
 /** A node of a tree that one is chosen from. */
 export interface treeItem {
-  id: string | number;
+  id: string;
   name: string;
   children?: treeItem[];
   /** Folded or open when the tree is shown; else it is open down to the chosen node. */

@@ -2,7 +2,7 @@
 import { auditStates } from '@/records/codes';
 import { labelOrCode } from '@/utils/dictionary';
 import { money } from '@/utils/numbers';
-import { getFieldValue, isBlank } from '@/utils/records';
+import { getFieldValue, isBlank, isZero } from '@/utils/records';
 import type { Stamped } from '@/records/common';
 import type { DictionaryName } from '@/records/dictionaries';
 import type { AnyRecord, FieldName } from '@/records/fields';
@@ -11,7 +11,7 @@ import type { CardLine, CardLines, CardText, StatusTag } from './declaration';
 /** A nested zero shows as nothing, one of the row itself as 0. */
 export function fieldText<Of = AnyRecord>(row: Of, name: FieldName<NoInfer<Of>>): string {
   const value = getFieldValue(row, name);
-  return isBlank(value) || (name.includes('.') && !value) ? '' : String(value);
+  return isBlank(value) || (name.includes('.') && isZero(value)) ? '' : String(value);
 }
 
 export const textOf = <Of = AnyRecord>(row: Of, text: CardText<NoInfer<Of>>) =>
@@ -40,10 +40,10 @@ export const briefLinesOf = <Of>(row: Of, lines: CardLines<NoInfer<Of>>): ShownL
     line.text.length > BRIEF ? { ...line, text: `${line.text.slice(0, BRIEF)}…` } : line,
   );
 
-/** A line that only rows with a value have. */
+/** A line that only rows with a value have: a zero is none. */
 export const present = <Of = AnyRecord>(name: FieldName<NoInfer<Of>>): CardLine<Of> => ({
   text: name,
-  visible: row => getFieldValue(row, name),
+  visible: row => !isZero(getFieldValue(row, name)),
 });
 
 /** Such lines for fields by their captions. */
@@ -83,7 +83,7 @@ export const codeText =
  * a late step: nobody should edit what he doesn't know the state of.
  */
 function stepOf(texts: string[], code: unknown) {
-  const at = texts.findIndex((text, i) => code === text || String(code) === String(i));
+  const at = texts.findIndex((text, i) => code === text || code === String(i));
   const step = at >= 0 ? at : isBlank(code) ? 0 : texts.length - 1;
   return { text: texts[at] ?? String(code ?? ''), step: step as 0 | 1 | 2 };
 }

@@ -12,7 +12,7 @@ function valueText({ tag, array, dict }: SearchField, value: unknown): string {
   }
   if (isBlank(value)) return '';
   const options = tag === 'picker' ? (array ?? (dict ? dictionaryItems(dict) : [])) : [];
-  return options.find(option => option.value == value)?.text ?? String(value);
+  return options.find(option => option.value === value)?.text ?? String(value);
 }
 
 /** From one day or price to another; it may be open at one end. */

@@ -20,7 +20,7 @@ const barcode = [
 
 test.each([
   [{ status: '0', isShowPrint: true, viewFooterMoreList: more, operations: audit }, ['更多', '打印', '编辑', '审核']],
-  [{ status: 0, operations: cancel }, ['编辑', '注销']],
+  [{ status: '0', operations: cancel }, ['编辑', '注销']],
   [{ status: '1', operations: cancel }, ['反注销']],
   [{ status: '', operations: audit }, ['反审']],
   [{ status: '0', structure: barcode }, ['打印', '编辑', '结束']],

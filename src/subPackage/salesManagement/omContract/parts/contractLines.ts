@@ -90,7 +90,7 @@ export function storedLine(line: Stored): OrderLine {
     ...lineOf(line, ''),
     ...Object.fromEntries(held),
     price: line.price ?? '',
-    stickersImg: line.stickersImg == '1',
+    stickersImg: line.stickersImg === '1',
     crmQuoteDetailId: line.crmQuoteDetail?.id ?? '',
     deliveryDate: dateOnly(line.deliveryDate),
   };

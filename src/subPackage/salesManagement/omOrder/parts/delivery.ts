@@ -24,7 +24,7 @@ import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
-import { linked, membersOf, named } from '@/utils/records';
+import { isBlank, linked, membersOf, named } from '@/utils/records';
 import { amount } from './deliveryLines';
 import { itemsKey, openFor, quantityOf, shortage, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
@@ -192,7 +192,7 @@ export function deliveryProblem(delivery: Delivery): Problem | undefined {
     if (!batch[itemsKey].length) return { text: `订单号${batch.omContract?.no}的出库明细不能为空`, at: batch };
     for (const [k, line] of batch[itemsKey].entries()) {
       const subject = `订单号${line.omContractNo}，序号为${i + 1}.${k + 1}的明细`;
-      const isMissing = line.num === '' || line.num == null || String(line.num) === '0';
+      const isMissing = isBlank(line.num) || String(line.num) === '0';
       const text = isMissing
         ? `${subject}请填写出库数量`
         : Number(line.num) > 0

@@ -109,7 +109,7 @@ export function deliverySection(
       discount: { tag: 'number', label: '折扣率', unit: '%', text: percent, disabled: true },
       rebate: { label: '折扣金额', text: rebate, only: 'popup' },
       amount: { label: '销货金额', text: amount, isAmount: true },
-      stickersImg: { label: '贴纸', text: line => (line.stickersImg == '1' ? '是' : '否'), only: 'popup' },
+      stickersImg: { label: '贴纸', text: line => (line.stickersImg === '1' ? '是' : '否'), only: 'popup' },
       deliveryDate: { tag: 'datetime', label: '交付日期', type: 2, only: 'popup' },
       remarks: { tag: 'textarea', label: '备注', isLongText: true },
     },

@@ -23,7 +23,7 @@ const FIXED_FEES = '5';
 
 /** Each line bears the freight of its order line by the quantity that goes; the other fees go whole, once. */
 export function splitFreight(batches: DeliveryBatch[]) {
-  for (const batch of batches.filter(({ settlementMode }) => String(settlementMode) !== FIXED_FEES)) {
+  for (const batch of batches.filter(({ settlementMode }) => settlementMode !== FIXED_FEES)) {
     const lines = batch[itemsKey];
     if (!lines.length) continue;
     for (const line of lines) {
@@ -49,7 +49,7 @@ export function openFor({ omContractDetail, openNum }: DeliveryLine, others: Del
 export function shortage(line: DeliveryLine, all: DeliveryLine[], subject = ''): string | undefined {
   const { wmsStock } = line;
   const onStock = all.filter(other => other.wmsStock?.id === wmsStock?.id);
-  if (wmsStock?.isRelaNegative == '0' && quantityOf(onStock) > Number(wmsStock.billNum)) {
+  if (wmsStock?.isRelaNegative === '0' && quantityOf(onStock) > Number(wmsStock.billNum)) {
     const orders = new Set(onStock.map(({ omContractNo }) => omContractNo));
     return `${subject}销货总数量大于库存数量 , 该库存在订单${[...orders].join('、')}中使用`;
   }

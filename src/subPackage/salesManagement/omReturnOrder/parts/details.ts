@@ -10,7 +10,7 @@ import { manners, rebateKinds } from './returnOrder';
 
 /** The goods ("0"), or the spare parts ("1"). */
 export const linesOfKind = ({ omReturnorderDetailList = [] }: SalesReturn, isAssist: string) =>
-  omReturnorderDetailList.filter(line => String(line.isAssist) === isAssist);
+  omReturnorderDetailList.filter(line => line.isAssist === isAssist);
 
 const structure = (
   empty: string,
@@ -65,8 +65,8 @@ export const details: CardLines<SalesReturn>[] = [
     联系人: 'contacter',
     联系人电话: 'contacterPhone',
   },
-  { 重新销货: ({ isUpdateOrder }) => `${isUpdateOrder == '1' ? '' : '不'}按退货数量重新销货` },
-  { 辅助商品退货: ({ isAssist }) => `${isAssist == '1' ? '' : '不'}允许辅助商品退货` },
+  { 重新销货: ({ isUpdateOrder }) => `${isUpdateOrder === '1' ? '' : '不'}按退货数量重新销货` },
+  { 辅助商品退货: ({ isAssist }) => `${isAssist === '1' ? '' : '不'}允许辅助商品退货` },
   { 对冲返利: ({ isRebateCalc }) => stepText(rebateKinds, isRebateCalc) },
   {
     结算账户: ({ fiAccount }) => linked(fiAccount).name,

@@ -198,7 +198,7 @@ function storedLine(
 ): ReturnLine {
   const delivered = line.omOrderDetail;
   const open = isTied && delivered?.id ? openBeside(numMap[delivered.id], delivered) : '';
-  return { ...line, openNum: line.isAssist == '1' ? partsWith(open, line.product?.composeNum) : open };
+  return { ...line, openNum: line.isAssist === '1' ? partsWith(open, line.product?.composeNum) : open };
 }
 
 export interface StoredReturn extends SalesReturn {
@@ -265,14 +265,14 @@ export function openSalesReturn({ numMap = {}, ...stored }: Partly<StoredReturn>
   tie(order, stored.orderBatch);
 
   const fields = fieldsByName(order.more);
-  fields.isUpdateOrder.value = stored.isUpdateOrder == '1' ? [TICKED] : [];
+  fields.isUpdateOrder.value = stored.isUpdateOrder === '1' ? [TICKED] : [];
   fields.returnManner.value = stored.returnManner ?? 0;
   fields.isRebateCalc.value = stored.isRebateCalc ?? '1';
-  if (order.batch.id) fields.isAssist.value = stored.isAssist == '1' ? [TICKED] : [];
+  if (order.batch.id) fields.isAssist.value = stored.isAssist === '1' ? [TICKED] : [];
 
   const lines = (stored.omReturnorderDetailList ?? []).map(line => storedLine(line, numMap, !!order.batch.id));
-  order.lines = lines.filter(({ isAssist }) => isAssist == '0');
-  order.parts = lines.filter(({ isAssist }) => isAssist == '1');
+  order.lines = lines.filter(({ isAssist }) => isAssist === '0');
+  order.parts = lines.filter(({ isAssist }) => isAssist === '1');
   order.sources = withParts(order.lines);
   return order;
 }
@@ -280,7 +280,7 @@ export function openSalesReturn({ numMap = {}, ...stored }: Partly<StoredReturn>
 export function salesReturnProblem({ lines, parts }: ReturnOrder): Problem | undefined {
   if (!lines.length) return { text: '请添加主商品的明细' };
   for (const line of [...lines, ...parts]) {
-    const name = `${line.isAssist == '1' ? '辅助商品' : '主商品'}${line.product?.id ? `  ${line.product.name}` : ''}`;
+    const name = `${line.isAssist === '1' ? '辅助商品' : '主商品'}${line.product?.id ? `  ${line.product.name}` : ''}`;
     const problems = {
       的销退数量不能为空: isBlank(line.num),
       的销退数量不能小于等于0: !(Number(line.num) > 0),

@@ -213,8 +213,8 @@ function lineRecord(line: PurchaseLine, markIndex: number) {
     unitType: unitName(line.unitType),
     omContractDetail: {
       id: contract.id ?? '',
-      costPrice: contract.costPrice || '',
-      salePrice: contract.salePrice || '',
+      costPrice: contract.costPrice ?? '',
+      salePrice: contract.salePrice ?? '',
     },
     wmsPurchasePlanDetail: { id: line.wmsPurchasePlanDetail?.id ?? '' },
     markIndex,

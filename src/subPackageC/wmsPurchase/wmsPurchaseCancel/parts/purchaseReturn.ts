@@ -11,7 +11,7 @@ import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockT
 import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { isBlank, isZero, linked } from '@/utils/records';
+import { isBlank, isZero, linked, membersOf } from '@/utils/records';
 import { amount, rebate, total, unitName } from '../../purchasing';
 import { partLine, receivedLine, storedLine, type Line } from './returnSources';
 
@@ -164,19 +164,16 @@ export function returnProblem({ main, parts }: Return): Problem | undefined {
   }
 }
 
-/** Members of a record as they travel: an empty text stands for what it lacks, and for 0. */
-const sent = <Of extends object, Name extends keyof Of>(record: Of | undefined, ...names: Name[]) =>
-  Object.fromEntries(names.map(name => [name, record?.[name] || ''])) as Pick<Of, Name>;
 const existing = <Of extends { id?: string }>(record?: Of) => (record?.id ? record : undefined);
 
 const shelfRecord = ({ warehouse }: Line) => ({
-  ...sent(warehouse, 'id'),
-  rootParent: sent(warehouse?.rootParent, 'id'),
+  ...membersOf(warehouse, 'id'),
+  rootParent: membersOf(warehouse?.rootParent, 'id'),
 });
 const contractNames = ['omContractId', 'omContractDetailId', 'omContractNo', 'omContractBatchNo'] as const;
 const receivedRecord = ({ wmsPurchaseInDetail: received }: Line) => ({
-  ...sent(existing(received), 'costPrice', 'id', 'salePrice'),
-  product: sent(existing(received?.product), 'assistProductIds', 'id', 'packingCount'),
+  ...membersOf(existing(received), 'costPrice', 'id', 'salePrice'),
+  product: membersOf(existing(received?.product), 'assistProductIds', 'id', 'packingCount'),
 });
 
 /** What both kinds of lines save. They are written anew each time. */
@@ -193,7 +190,7 @@ const lineRecord = (line: Line) => ({
   salePrice: line.salePrice,
   unitType: unitName(line.unitType),
   warehouse: shelfRecord(line),
-  ...sent(line, 'purchaseDetailId', 'purchaseId', 'purchaseNo'),
+  ...membersOf(line, 'purchaseDetailId', 'purchaseId', 'purchaseNo'),
 });
 
 function mainRecord(line: Line) {
@@ -206,24 +203,24 @@ function mainRecord(line: Line) {
     basicUnit: packed,
     assistUnit: { name: '', ...packed },
     product: {
-      ...sent(product, 'id', 'name', 'no'),
+      ...membersOf(product, 'id', 'name', 'no'),
       composeNum: '',
       purchaseUnit: { name: unitType },
       packingCount,
       assistProductIds: existing(product)?.assistProductIds ?? '',
     },
     wmsStock: {
-      ...sent(wmsStock, 'billNum', 'id', 'num'),
+      ...membersOf(wmsStock, 'billNum', 'id', 'num'),
       billUnit: unitType,
       unit: { name: unitType, ...packed },
     },
-    wmsPurchaseDetail: sent(line.wmsPurchaseDetail, ...contractNames, 'assistNum'),
+    wmsPurchaseDetail: membersOf(line.wmsPurchaseDetail, ...contractNames, 'assistNum'),
     wmsPurchaseInDetail: {
-      ...sent(received, 'fetchedNum', 'num', 'assistNum'),
-      wmsPurchaseInBatch: sent(received?.wmsPurchaseInBatch, 'id'),
+      ...membersOf(received, 'fetchedNum', 'num', 'assistNum'),
+      wmsPurchaseInBatch: membersOf(received?.wmsPurchaseInBatch, 'id'),
       ...receivedRecord(line),
     },
-    ...sent(line, 'basicRatio', 'stockRatio', 'delFlag'),
+    ...membersOf(line, 'basicRatio', 'stockRatio', 'delFlag'),
   } satisfies Partly<SavedReturnLine>;
 }
 
@@ -236,10 +233,10 @@ const partRecord = (line: Line) =>
     delFlag: line.delFlag,
     remarks: line.remarks,
     stockUnit: line.stockUnit,
-    product: sent(existing(line.product), 'assistProductIds', 'id', 'name', 'no', 'packingCount', 'unitType'),
-    wmsPurchaseDetail: sent(line.wmsPurchaseDetail, ...contractNames),
+    product: membersOf(existing(line.product), 'assistProductIds', 'id', 'name', 'no', 'packingCount', 'unitType'),
+    wmsPurchaseDetail: membersOf(line.wmsPurchaseDetail, ...contractNames),
     wmsPurchaseInDetail: receivedRecord(line),
-    wmsStock: sent(existing(line.wmsStock), 'billNum', 'billUnit', 'id', 'num'),
+    wmsStock: membersOf(existing(line.wmsStock), 'billNum', 'billUnit', 'id', 'num'),
   }) satisfies Partly<SavedReturnLine>;
 
 export function returnRecord(form: Return) {
