@@ -13,7 +13,7 @@ import { gateway } from '@/utils/gateway';
 type Entry = Partial<DictionaryEntry & Named>;
 
 interface Source {
-  call: (ok: Reply, fail?: Reply) => void;
+  call: (ok: Reply<any>, fail?: Reply) => void;
   rows: 'list' | 'data';
   item: (entry: Entry) => dictItem;
   /** Led by the empty choice. */

@@ -17,7 +17,8 @@ export const wmsWarehouseRevoke = change(`${WAREHOUSES}/replay`);
 export const getWarehouseList = cachedPost<{ list: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
 
 const types = cachedPost<{ data: WarehouseType[] }, 'showCatagory'>(`${WAREHOUSES}/getWarehouseTypeList`);
-export const getWarehouseTypeList = (ok: Reply, fail?: Reply) => types({ showCatagory: 0 }, ok, fail);
+export const getWarehouseTypeList = (ok: Reply<{ data: WarehouseType[] }>, fail?: Reply) =>
+  types({ showCatagory: 0 }, ok, fail);
 
 /** Warehouses of those who work for the company, under their types. */
 export const getWarehouseConsignList = cachedPost<{ data: WarehouseType[] }>(

@@ -10,7 +10,7 @@ import { gateway, NoAnswer, type CallOptions } from './gateway';
 export const code = { ok: 1, error: 0 };
 
 /** Gets the reply's body. */
-export type Reply<Of = any> = (reply: Of) => void;
+export type Reply<Of = Said> = (reply: Of) => void;
 
 /** What every reply says. */
 export interface Said {
@@ -44,7 +44,7 @@ async function send(
   path: string,
   method: 'get' | 'post',
   fields: Fields,
-  ok?: Reply,
+  ok?: Reply<any>,
   fail?: Reply<Failure>,
   options: CallOptions = {},
 ) {
@@ -65,7 +65,7 @@ export function ajaxData(
   path: string,
   method: 'get' | 'post',
   fields?: Fields | null,
-  ok?: Reply,
+  ok?: Reply<any>,
   fail?: Reply<Failure>,
   /** Also without a login. */
   noToken?: boolean,
@@ -75,16 +75,21 @@ export function ajaxData(
   void send(path, method, fields ?? {}, ok, fail, { ...options, isOpen });
 }
 
-export const ajaxGet = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>) =>
+export const ajaxGet = (path: string, fields?: Fields | null, ok?: Reply<any>, fail?: Reply<Failure>) =>
   ajaxData(path, 'get', fields, ok, fail);
 
-export const ajaxPost = (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>, noToken?: boolean) =>
-  ajaxData(path, 'post', fields, ok, fail, noToken);
+export const ajaxPost = (
+  path: string,
+  fields?: Fields | null,
+  ok?: Reply<any>,
+  fail?: Reply<Failure>,
+  noToken?: boolean,
+) => ajaxData(path, 'post', fields, ok, fail, noToken);
 
 /** A reply younger than 600 s answers before the call returns. */
 export const cached =
   (method: 'get' | 'post', options?: CallOptions) =>
-  (path: string, fields?: Fields | null, ok?: Reply, fail?: Reply<Failure>) => {
+  (path: string, fields?: Fields | null, ok?: Reply<any>, fail?: Reply<Failure>) => {
     const key = genKey(path, fields);
     const kept = cache.get(key);
     if (kept) {

@@ -21,7 +21,7 @@ import { getFieldValue, isBlank, isZero, linked, named } from '@/utils/records';
 import { isBought, type SectionId } from './sections';
 
 /** Only goods that are not audited can be changed. */
-export const state = auditTag<Goods>('auditStatus');
+export const state = auditTag<Pick<Goods, 'auditStatus'>>('auditStatus');
 
 /** What a form holds of its goods. */
 export interface GoodsContent {

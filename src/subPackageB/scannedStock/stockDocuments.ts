@@ -1,5 +1,6 @@
 /** What is scanned in (入库单) and out (出库单), with its plans: their lists and views differ in little more than the words. */
 import { getScanCodeRecord } from '@/api/barcodes';
+import type { One } from '@/api/endpoint';
 import {
   addItem,
   auditItems,
@@ -97,9 +98,12 @@ export function lastWeek<Name extends string>(names: [Name, Name], withTime: boo
   return dateRange(names, () => getDays(6), { required: true, withTime });
 }
 
+type Answers<Of> = [ok: Reply<One<Of>>, fail: Reply];
+
 /** For forms: a stored document comes with the times at which its codes were scanned. */
 export const withScanTimes =
-  (load: (fields: object, ok: Reply, fail: Reply) => void) => (fields: { id: string }, ok: Reply, fail: Reply) =>
+  <Of>(load: (fields: { id: string; queryType: number }, ...answers: Answers<any>) => void) =>
+  (fields: { id: string }, ...[ok, fail]: Answers<Of>) =>
     load(
       { ...fields, queryType: 1 },
       reply => {

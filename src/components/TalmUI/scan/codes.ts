@@ -12,7 +12,7 @@ import { refuseCode } from './refusedCodes/refusedCodes';
 
 export interface Lookup {
   /** It only reads, and is sent again where no answer comes. The signal ends a call that has taken too long. */
-  send: (ok: Reply, fail: Reply, signal: AbortSignal) => void;
+  send: (ok: Reply<any>, fail: Reply, signal: AbortSignal) => void;
   /** Counts what came; a text says why it doesn't count. */
   count: (reply: any) => string | void;
 }

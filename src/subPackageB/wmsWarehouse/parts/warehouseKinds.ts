@@ -9,9 +9,9 @@ import type { Reply } from '@/utils/calls';
 export const warehouseKinds = <Name extends keyof (WarehouseSearch & ShelfSearch)>(
   name: Name,
   all: string,
-  load: (ok: Reply, fail: Reply) => void = getWarehouseTypeList,
+  load: (ok: Reply<{ data?: Kind[] }>, fail: Reply) => void = getWarehouseTypeList,
 ): { name: Name } & Omit<NonNullable<RecordPicker<Warehouse>['kinds']>, 'name'> => ({
   name,
   all: { id: all, name: '所有' },
-  load: (ok, fail) => load(({ data }) => ok((data ?? []).filter(({ id }: Kind) => id !== '0')), fail),
+  load: (ok, fail) => load(({ data }) => ok((data ?? []).filter(({ id }) => id !== '0')), fail),
 });

@@ -4,7 +4,7 @@ import type { One } from '@/api/endpoint';
 import type { Fields } from '@/platform/http';
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { pickers } from '@/components/TalmUI/picker/pickers';
-import type { Named } from '@/records/common';
+import type { Category, Named } from '@/records/common';
 import type { Reply } from '@/utils/calls';
 import { showTips } from '@/utils/pageFeedback';
 
@@ -17,7 +17,7 @@ export const customerCategory: SearchField<'customerType' | 'customerTypeId'> = 
 };
 
 const productTypes = {
-  apiFunction: (fields: Fields, ok: Reply, fail: Reply) =>
+  apiFunction: (fields: Fields, ok: Reply<{ data: Category[] }>, fail: Reply) =>
     getWmsProductTypeTree(fields, ok, reply => {
       if (reply?.msg) showTips(reply.msg);
       fail(reply);

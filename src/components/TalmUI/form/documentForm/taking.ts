@@ -15,7 +15,7 @@ export interface Taking {
   from: PageAddress | '';
   query?: () => QueryValues;
   /** Asks the server for what stands behind the picked lines; without it they are taken as they are. */
-  fetch?(picked: PickedLines<unknown, unknown>, ok: Reply, fail: Reply): void;
+  fetch?(picked: PickedLines<unknown, unknown>, ok: Reply<any>, fail: Reply): void;
   /** Stands before the reason why the server refuses. */
   refusal?: string;
   /** Whether what is taken takes the place of lines that are there: then the user is asked first. */

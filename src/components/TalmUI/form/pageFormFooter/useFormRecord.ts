@@ -29,22 +29,20 @@ const records = new WeakMap<Page, StoredRecord>();
 /** The stored record that the form of a page edits; a new one and a copy have none. */
 export const recordOn = (page: Page) => records.get(page);
 
-type Given = Parameters<typeof useRecord>;
-
 /**
  * Loads when the page shows; gives the function that loads once more. `versionOf` is what others can change in a reply,
  * if that isn't all of it. What is `kept` of a document beyond its page says which version it comes from: then it is
  * there already.
  */
-export function useFormRecord(
-  load: Given[0],
-  loaded: Given[1],
-  versionOf: (reply: any) => unknown = reply => reply,
+export function useFormRecord<Answer>(
+  load: (ok: Reply<Answer>, fail: Reply) => void,
+  loaded: (reply: Answer) => void,
+  versionOf: (reply: Answer) => unknown = reply => reply,
   kept = { version: '' },
 ) {
   const page = usePage();
 
-  function show(reply: any) {
+  function show(reply: Answer) {
     kept.version = contentOf(versionOf(reply), ownValue);
     loaded(reply);
     workOn(page)?.settle();
@@ -64,7 +62,7 @@ export function useFormRecord(
   if (id && !copy)
     records.set(page, {
       read(same, changed, fail) {
-        const compare = (reply: any) => {
+        const compare = (reply: Answer) => {
           const now = contentOf(versionOf(reply), ownValue);
           if (now === kept.version) return same();
           changed(

@@ -6,13 +6,16 @@ import { hideToast } from '@/platform/feedback';
 import { whenStill } from '@/platform/historyMoves';
 import { endAwaiting, goBack, onHide, onShow, openPage, replacePage, topPage, usePage } from '@/platform/pageStack';
 import type { PageUrl } from '@/platform/pageTable';
-import type { Failure, Reply } from '@/utils/calls';
+import type { Failure, Reply, Said } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
 import { useUnsavedWork, type Sent } from '@/utils/unsavedWork';
 import { showCut } from '../tl_form/cutNumber';
 import { holdsOf, useWaiting } from './holds';
 import { recordOn } from './useFormRecord';
+
+/** New records come back with their id. */
+export type Saved = Said & { id?: string };
 
 export interface SubmitOptions {
   /** All that the user can change in the form: with a change in it, the form asks before it goes. */
@@ -28,13 +31,13 @@ export interface SubmitOptions {
    * question before the record is sent.
    */
   reread?: (same: () => void, changed: (question: string) => void, fail: Reply<Failure>) => void;
-  send: (ok: Reply, fail: Reply<Failure>) => void;
+  send: (ok: Reply<Saved>, fail: Reply) => void;
   /** Address of the saved record's view, which takes the form's place. */
-  view?: (reply: any) => PageUrl;
+  view?: (reply: Saved) => PageUrl;
   /** A form whose records have no view closes. */
   isClosing?: boolean;
   /** What follows the save of a form that stays open; the view, if there is one, then lies over it. */
-  saved?: (reply: any) => void;
+  saved?: (reply: Saved) => void;
   /** Address of the list that says what became of a save without an answer. */
   list?: PageUrl;
   /** Stands before the server's message when it refuses. */
@@ -94,7 +97,7 @@ export function useSubmit({
   onHide(hideToast);
 
   // An answer may come in the moment in which the user leaves: `ok` and `unlock` wait until he has left.
-  const ok = (reply: any) =>
+  const ok = (reply: Saved) =>
     whenStill(() => {
       hideLoading(page);
       unsaved?.settle();

@@ -1,5 +1,6 @@
 /** The record of a page: loaded when the page shows, and once more when that failed. */
 import { onUnmounted, ref } from 'vue';
+import type { One } from '@/api/endpoint';
 import type { StatusTag } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import { bus } from '@/platform/bus';
 import { onShow, usePage } from '@/platform/pageStack';
@@ -11,23 +12,28 @@ export const dataOf = (reply: any) => reply.data;
 
 /** The record that was asked for by this id. One that has a name needn't repeat it. */
 export const recordAs =
-  (id: string, recordOf = dataOf) =>
-  (reply: any) => {
+  <Of extends object, Answer = Partial<One<Of>>>(id: string, recordOf: (reply: Answer) => Of | undefined = dataOf) =>
+  (reply: Answer) => {
     const record = recordOf(reply);
-    return record?.name ? { ...record, id } : record;
+    return record && 'name' in record && record.name ? { ...record, id } : record;
   };
 
 /** An answer that lacks the record is a failure too. */
 export const refuseMissing =
-  (ok: Reply, fail: Reply, recordOf = dataOf) =>
-  (reply: any) =>
+  <Answer>(ok: Reply<Answer>, fail: Reply, recordOf: (reply: Answer) => { id?: unknown } | undefined = dataOf) =>
+  (reply: Answer) =>
     recordOf(reply)?.id ? ok(reply) : fail({ msg: '没有找到这条记录' });
 
 /** A record to edit: one that is audited, or was given up, says so before anything is typed. */
-export const refuseClosed = (ok: Reply, fail: Reply, state: StatusTag<any>, recordOf = dataOf) =>
-  refuseMissing(
+export const refuseClosed = <Answer, Of extends { id?: unknown }>(
+  ok: Reply<Answer>,
+  fail: Reply,
+  state: StatusTag<Of>,
+  recordOf: (reply: Answer) => Of | undefined = dataOf,
+) =>
+  refuseMissing<Answer>(
     reply => {
-      const { text, step } = state(recordOf(reply));
+      const { text, step } = state(recordOf(reply)!);
       if (step) fail({ msg: `${text}，不能修改` });
       else ok(reply);
     },
@@ -38,9 +44,9 @@ export const refuseClosed = (ok: Reply, fail: Reply, state: StatusTag<any>, reco
 /** Whoever refuses a record knows more of it than its list shows: others have audited or deleted it. */
 export const noteRefusal = (reply: unknown) => void (reply instanceof NoAnswer || bus.emit('updateList'));
 
-export function useRecord(
-  load: (ok: Reply, fail: Reply) => void,
-  loaded: (reply: any) => void,
+export function useRecord<Answer>(
+  load: (ok: Reply<Answer>, fail: Reply) => void,
+  loaded: (reply: Answer) => void,
   /** Nothing has to be loaded at first. */
   isThere = false,
 ) {

@@ -34,8 +34,13 @@ export interface Return {
 const TICKED = ['1'];
 const ticked = (value: unknown) => (value === '1' ? TICKED : []);
 
-/** The form of a stored return, or of a new one. `numMap` says how much of each receipt line it has taken itself. */
-export function openReturn(stored: Partly<PurchaseReturn> & { numMap?: Record<string, number> }): Return {
+export interface StoredReturn extends PurchaseReturn {
+  /** How much of each receipt line it has taken itself. */
+  numMap?: Record<string, number>;
+}
+
+/** The form of a stored return, or of a new one. */
+export function openReturn(stored: Partly<StoredReturn>): Return {
   const wmsSupplier = linked(stored.wmsSupplier);
   const batch = linked(stored.wmsPurchaseInBatch);
   const isHidden = !batch.id;

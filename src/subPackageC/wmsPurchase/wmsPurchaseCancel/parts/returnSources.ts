@@ -91,7 +91,10 @@ export function partLine(stock: Partly<StockToReturn>, main: Line): Line {
  * A line of a stored return, and how much of its main product may go back. `taken` says what the return itself has taken
  * of each receipt line.
  */
-export function storedLine(line: Partly<ReturnLine>, taken: Record<string, number>): { line: Line; mainNum: Quantity } {
+export function storedLine(
+  line: Partly<ReturnLine>,
+  taken: Partial<Record<string, number>>,
+): { line: Line; mainNum: Quantity } {
   const { wmsPurchaseInDetail: received, product, wmsStock, num } = line;
   const isAssist = line.isAssist === '1';
   const own = taken[received?.id ?? ''] || (isAssist ? 0 : num);

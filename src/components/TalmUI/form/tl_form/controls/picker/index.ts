@@ -15,7 +15,7 @@ declare module '../../types' {
       array?: option[];
       dict?: DictionaryName;
       extParams?: {
-        apiFunction?: (fields: any, ok: Reply, fail: Reply) => void;
+        apiFunction?: (fields: any, ok: Reply<any>, fail: Reply) => void;
         queryBody?: object;
         /** Makes the options from the reply. */
         specialFormatFun?: (reply: any) => option[];
