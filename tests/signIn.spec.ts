@@ -8,7 +8,7 @@ test('a user signs in, is remembered, and finds the shortcuts and the figures of
   const submit = page.getByRole('button', { name: '登录', exact: true });
   await expect(submit).toBeDisabled();
 
-  await page.getByLabel('用户名', { exact: true }).fill('demo');
+  await page.getByLabel('用户名', { exact: true }).fill('demo ');
   await page.getByLabel('密码', { exact: true }).fill('wrong');
   await page.keyboard.press('Enter');
   await expect(page.getByText('请阅读并勾选用户服务协议')).toBeVisible();

@@ -43,4 +43,12 @@ test('typing into a number input', async () => {
   expect(input.value).toBe('200.5xi');
   input.dispatchEvent(new CompositionEvent('compositionend'));
   expect(heard.slice(3)).toEqual(['200.5']);
+
+  type('12.');
+  input.blur();
+  expect(heard.at(-1)).toBe('12');
+  input.value = '0E-8';
+  input.focus();
+  input.blur();
+  expect(input.value).toBe('0E-8');
 });

@@ -36,7 +36,11 @@ function keepNumber(input: HTMLInputElement) {
 
 const tell = (input: HTMLInputElement) => input.dispatchEvent(new Event('input', { bubbles: true }));
 
+/** The input that was typed into last. What came from the server, such as "0E-8", stays as it is. */
+let written: EventTarget | null = null;
+
 function typed(event: Event) {
+  written = event.target;
   if (!isNumberInput(event.target)) return;
   // What is still composed is no number yet, and a control that wrote into its input would end the composing.
   if ((event as InputEvent).isComposing) event.stopPropagation();
@@ -58,7 +62,10 @@ function left(event: Event) {
   if (!(target instanceof Element)) return;
   kept = target === document.activeElement ? target : null;
   if (kept) event.stopPropagation();
-  else if (target instanceof HTMLInputElement) finish(target);
+  else if (target === written) {
+    finish(target as HTMLInputElement);
+    written = null;
+  }
 }
 
 const entered = (event: Event) => event.target === kept && event.stopPropagation();
