@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { debounce, deepCopy, getFieldValue, getObjValue, isBlank } from './records';
+import { contentOf, debounce, deepCopy, getFieldValue, getObjValue, isBlank } from './records';
 
 test.each([
   [{ a: null }, 'a', null],
@@ -46,4 +46,10 @@ test('a burst of calls runs once, with the last arguments', () => {
   vi.advanceTimersByTime(300);
   expect(run.mock.calls).toEqual([['b']]);
   vi.useRealTimers();
+});
+
+test('who folds a part of a form, or hides a field, has changed nothing in it', () => {
+  const area = (isOpen: boolean, value = '东') => ({ isOpen, fields: [{ name: 'name', value, isHidden: !isOpen }] });
+  expect(contentOf(area(false))).toBe(contentOf(area(true)));
+  expect(contentOf(area(true, '西'))).not.toBe(contentOf(area(true)));
 });

@@ -82,9 +82,9 @@ export interface AreaForm {
   id: string;
   fields: recordField<Area>[];
   shelves: ShelfForm[];
-  /** Its shelves open and fold with it, and by themselves. */
+  /** The section of its shelves opens and folds with it, and by itself. */
   isOpen: boolean;
-  hasOpenShelves: boolean;
+  section: { isOpen: boolean };
 }
 
 export function areaForm({ id = '', children, ...area }: Partly<Area> = {}): AreaForm {
@@ -97,12 +97,12 @@ export function areaForm({ id = '', children, ...area }: Partly<Area> = {}): Are
     id,
     fields: fillFields(fields, area),
     shelves: (children ?? []).map(shelfForm),
-    hasOpenShelves: true,
+    section: { isOpen: true },
     get isOpen() {
       return isOpen;
     },
     set isOpen(open) {
-      isOpen = this.hasOpenShelves = open;
+      isOpen = this.section.isOpen = open;
     },
   };
 }
