@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+import { codeNames } from '../src/records/asRecorded';
+import { erp } from './support/erp';
+import { expect, signIn, test } from './support/app';
+
+/** The same reply, as another server may write it. */
+function otherwise(name: string, value: unknown) {
+  if ((codeNames as readonly string[]).includes(name) && /^\d$/.test(String(value))) return Number(value);
+  if (/^\d{4}-\d\d-\d\d$/.test(String(value))) return `${value} 00:00:00`;
+  return value === '' || (Array.isArray(value) && !value.length) ? null : value;
+}
+
+/** What a form sends of a record that nobody has changed. */
+async function saved(page: Page, form: string) {
+  await page.goto('about:blank');
+  await page.goto(`/#${form}`);
+  const save = page.waitForRequest(/\/save$/);
+  await page.getByRole('button', { name: '提交', exact: true }).click();
+  const fields = Object.values((await save).postDataJSON()) as string[];
+  const record = fields.find(text => text.startsWith('{'))!;
+  return JSON.parse(record, (_, value) => (value === '' || value === null ? undefined : value));
+}
+
+const customers = '/subPackageB/crmCustomer/crmCustomerForm';
+const returns = '/subPackageC/wmsPurchase/wmsPurchaseCancel/wmsPurchaseCancelForm';
+for (const [name, form, list, fields] of [
+  ['customer', customers, '/crm/crmCustomer/getListData', { status: '0' }],
+  ['purchase return', returns, '/wms/wmsPurchaseCancel/listData', { 'page.pageStatus': '0' }],
+] as const)
+  test(`an unchanged ${name} is saved as it was, whether codes are texts or numbers and nothing is "" or null`, async ({
+    page,
+  }) => {
+    await signIn(page);
+    await page.route(/\/save$/, route => route.fulfill({ json: { code: 0 } }));
+    const { data } = await (await erp(page))(list, { pageSize: 1, pageNo: 1, ...fields });
+    const address = `${form}?id=${data[0].id}&type=0`;
+    const plain = await saved(page, address);
+    await page.route(/\/ERP\/.+\/(?!save$)\w+$/, async route => {
+      const reply = await route.fetch();
+      await route.fulfill({ response: reply, json: JSON.parse(await reply.text(), otherwise) });
+    });
+    expect(await saved(page, address)).toEqual(plain);
+  });
