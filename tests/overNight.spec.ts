@@ -66,3 +66,13 @@ test('今日 in the purchase report is the day of now, and asks again when it is
   await page.getByRole('tab', { name: '今日' }).click();
   await expect.poll(() => asked).toHaveLength(3);
 });
+
+test('a quote that was left open without a customer begins on the new day', async ({ page }) => {
+  await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
+  await page.getByRole('checkbox').first().check();
+  await page.getByRole('button', { name: '下一步' }).click();
+  await expect(page.getByLabel('报价日期')).toHaveText('2027-03-31');
+  await sleep(page);
+  await expect(page.getByLabel('报价日期')).toHaveText('2027-04-01');
+  await expect(page.getByLabel('有效日期至')).toHaveText('2027-05-01');
+});
