@@ -1,6 +1,6 @@
 import { pinyin } from 'pinyin-pro';
 import type { Partly } from '../../src/records/fields';
-import type { Customer, Supplier } from '../../src/records/partners';
+import type { BankCard, Customer, Supplier } from '../../src/records/partners';
 import { author, day } from '../values';
 import type { Company } from '../company';
 import type { Random } from '../random';
@@ -86,7 +86,7 @@ function supplier(index: number, company: Company, { pick, between }: Random) {
   const name = nameOf(index * 3 + 5, supplierEndings);
   const no = company.table('wmsSupplier').number('GYS');
   const contactName = pick(surnames) + pick(titles);
-  const card = {
+  const card: Partly<BankCard> = {
     bankName: pick(['工商银行', '建设银行', '农业银行']),
     bankAccount: `6222000000${between(100_000, 999_999)}`,
   };

@@ -1,6 +1,7 @@
 /** Dispatch orders (派工单) give steps of work orders, or goods of their own, to a worker. */
 import { AUDITED } from '../../src/records/codes';
 import type { DispatchLine, DispatchOrder, OpenDispatchLine, WorkReport } from '../../src/records/production';
+import type { Partly } from '../../src/records/fields';
 import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
 import { has, ignored, not, among, since, tab, texts, until } from '../filters';
@@ -82,9 +83,9 @@ export const dispatch: Entity<StoredDispatch> = {
 };
 
 /** A new order for chosen steps, all that is open of each. */
-function newDispatch(includeIds: string, context: Context) {
+function newDispatch(includeIds: string, context: Context): Partly<StoredDispatch> {
   const lines = openSteps(includeIds, context).flat();
-  const { pdmTechnology, product } = lines[0]!;
+  const { pdmTechnology } = lines[0]!;
   return {
     no: '',
     date: day(),
@@ -95,7 +96,6 @@ function newDispatch(includeIds: string, context: Context) {
     planDateStart: day(),
     planDateEnd: day(3),
     deliverDate: '',
-    product,
     pdmTechnology,
     pdmWorkCenter: pdmTechnology!.workCenter,
     hrEmployee: { id: '', name: '' },

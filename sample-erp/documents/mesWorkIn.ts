@@ -1,5 +1,6 @@
 /** Work reports (报工单) say what was made of dispatch orders, or of steps of work orders, good and bad. */
 import type { ReportLine, WorkReport } from '../../src/records/production';
+import type { Partly } from '../../src/records/fields';
 import type { Calls, Context } from '../calls';
 import type { Entity } from '../entity';
 import { since, tab, texts, until } from '../filters';
@@ -112,14 +113,14 @@ function made(to: object, { num, defectiveNum }: StoredReportLine): Posting[] {
     finishNum: num,
     qualifiedReportedNum: exact(num - Number(defectiveNum)),
     defectiveReportedNum: Number(defectiveNum),
-  };
+  } satisfies Partly<StoredStep>;
   return Object.entries(counts).map(([field, count]) => ({ to, field, num: count, refuse: () => false }));
 }
 
 const nobody = { id: '', name: '' };
 
 /** A new report on chosen steps, all that is open of each, with a batch for each work order. */
-function newReport(includeIds: string, context: Context) {
+function newReport(includeIds: string, context: Context): Partly<WorkReport> {
   const works = openSteps(includeIds, context);
   const lines = works.flat();
   return {
