@@ -211,9 +211,9 @@ test('the track page tells what followed from a purchase order', async ({ page }
   const { no } = bought.lines[0].product;
 
   for (const [tab, told] of [
-    ['进货单', [`单号：${received}`, '进货金额：200']],
+    ['进货单', [`单号：${received}`, '进货金额：￥200.00']],
     ['入库明细', [`入库单号：${received}`, `品号：${no}`, '入库数量：10']],
-    ['应付款开账', [`关联单据号：${received}`, '应付金额：200', '状态：未结款']],
+    ['应付款开账', [`关联单据号：${received}`, '应付金额：￥200.00', '状态：未结款']],
     ['操作日志', [`审核了 采购进货单 ${received}`]],
   ] as const) {
     await open(tab);
