@@ -162,17 +162,17 @@ test('a chart comes once its code can be fetched, and fills the screen lying: th
   // Of the newest month; among more months, its place in the picture belongs to another one.
   const place = (await page.locator('canvas').boundingBox())!;
   await page.touchscreen.tap(place.x + place.width * 0.84, place.y + place.height / 2);
-  await expect(page.getByText('1,011', { exact: true }).first()).toBeVisible();
+  await expect(page.getByText('￥1011.00', { exact: true }).first()).toBeVisible();
   await button(page, '全屏').click();
-  await expect(page.getByText('1,011', { exact: true }).first()).toBeHidden();
+  await expect(page.getByText('￥1011.00', { exact: true }).first()).toBeHidden();
   const { width, height } = page.viewportSize()!;
   const canvas = page.locator('canvas');
   await expect.poll(async () => (await canvas.boundingBox())!.height).toBeGreaterThan(height * 0.9);
   // The first month stands at the top of the upright phone, the last one at its lower end.
   await page.touchscreen.tap(width / 2, height * 0.12);
-  await expect(page.getByText('1,000', { exact: true }).first()).toBeVisible();
+  await expect(page.getByText('￥1000.00', { exact: true }).first()).toBeVisible();
   await page.touchscreen.tap(width / 2, height * 0.88);
-  await expect(page.getByText('1,011', { exact: true }).first()).toBeVisible();
+  await expect(page.getByText('￥1011.00', { exact: true }).first()).toBeVisible();
 
   await page.goBack();
   await expect(button(page, '全屏')).toBeVisible();
