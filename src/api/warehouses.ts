@@ -1,5 +1,6 @@
 /** Warehouses with their areas and shelf positions. */
-import type { Shelf, Warehouse, WarehouseType } from '@/records/stock';
+import type { Partly } from '@/records/fields';
+import type { SavedWarehouse, Shelf, Warehouse, WarehouseType } from '@/records/stock';
 import type { Reply } from '@/utils/calls';
 import { cachedPost, change, post, save, type One } from './endpoint';
 
@@ -8,7 +9,7 @@ const WAREHOUSES = '/app/wms/wmsWarehouse';
 export const getWmsWarehouseList = post<{ list: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
 export const getWmsWarehouseForm = post<One<Warehouse>>(`${WAREHOUSES}/form`);
 export const getWmsWarehouseView = post<One<Warehouse>>(`${WAREHOUSES}/view`);
-export const wmsWarehouseSave = save(`${WAREHOUSES}/save`, 'wmsWarehouseJson');
+export const wmsWarehouseSave = save<Partly<SavedWarehouse>>(`${WAREHOUSES}/save`, 'wmsWarehouseJson');
 export const wmsWarehouseDelete = change(`${WAREHOUSES}/delete`);
 export const wmsWarehouseCancel = change(`${WAREHOUSES}/cancel`);
 export const wmsWarehouseRevoke = change(`${WAREHOUSES}/replay`);

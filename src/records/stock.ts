@@ -36,6 +36,15 @@ export interface Warehouse extends Named, Uses, Stamped {
   childWarehouseList: Area[];
 }
 
+/** A warehouse as it is saved. */
+export interface SavedWarehouse extends Warehouse {
+  parent: { id: string };
+  warehouseTypeId: string;
+  pinyinAbbreviation: string;
+  contactName: string;
+  phone: string;
+}
+
 /** With the warehouses of this type, where they are asked for. */
 export interface WarehouseType extends Named {
   warehouseList?: Warehouse[];

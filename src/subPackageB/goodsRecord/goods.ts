@@ -251,7 +251,7 @@ export function sectionsRecord<Of>(goods: GoodsContent, sections: SectionId[]) {
     wmsSupplier: { id: chosenIn(goods.mainSupplier).id },
     wmsSupplierList: filledLines(goods.suppliers).map(chosenIn),
     files: writeAttachments(goods.upload.filesArray),
-  };
+  } satisfies Partly<Goods>;
 }
 
 export const picturesText = ({ upload }: GoodsContent) => upload.imgValue.map(({ url }) => url).join(';');

@@ -82,7 +82,7 @@ export function lineRecord(line: LoadedLine, sort: number) {
     sort,
     unitType: unitOf(line),
     goods: { id, mainNo, name, type },
-  };
+  } satisfies Partly<CarriedLine & { wmsWarehouse: { parent: Named } }>;
 }
 
 /** 取单: the goods of a sales delivery. `held` are the lines that the form has already. */

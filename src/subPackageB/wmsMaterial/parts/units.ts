@@ -93,5 +93,5 @@ export function unitsRecord(units: Units) {
     unitRelationes: all.map(([, relation]) => relation).join(','),
     unitList: all.map(([name, relation], sort) => ({ sort, name, relation })),
     ...recordOf(units.usual),
-  };
+  } satisfies Partly<MaterialToEdit>;
 }

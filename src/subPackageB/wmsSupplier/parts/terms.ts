@@ -17,9 +17,10 @@ export const terms: Record<string, Term> = {
 };
 
 /** All of them are saved, whatever the mode. */
-export const termValues = (supplier?: Partly<Supplier>) => ({
-  settleAccountsSinglePayment: supplier?.settleAccountsSinglePayment ?? '',
-  settleAccountsMonth: supplier ? (supplier.settleAccountsMonth ?? '') : '0',
-  settleAccountsMonthPayment: supplier?.settleAccountsMonthPayment ?? '',
-  settleAccountsAfterIntoDay: supplier?.settleAccountsAfterIntoDay ?? '',
-});
+export const termValues = (supplier?: Partly<Supplier>) =>
+  ({
+    settleAccountsSinglePayment: supplier?.settleAccountsSinglePayment ?? '',
+    settleAccountsMonth: supplier ? (supplier.settleAccountsMonth ?? '') : '0',
+    settleAccountsMonthPayment: supplier?.settleAccountsMonthPayment ?? '',
+    settleAccountsAfterIntoDay: supplier?.settleAccountsAfterIntoDay ?? '',
+  }) satisfies Partly<Supplier>;

@@ -3,7 +3,7 @@ import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/typ
 import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import type { Partly, Told } from '@/records/fields';
-import type { Area, Shelf, Warehouse } from '@/records/stock';
+import type { Area, Shelf, SavedWarehouse, Warehouse } from '@/records/stock';
 import { negativeStock, scopes, special } from '../warehouse';
 
 const choices = (texts: object) => Object.entries(texts).map(([value, label]) => ({ value, label }));
@@ -125,7 +125,7 @@ export function usesOf(warehouse: WarehouseField[]): Partly<Shelf> {
   return { isNegativeStock, ...Object.fromEntries([...scope, ...prop].map(name => [name, '1'])) };
 }
 
-export const warehouseRecord = (fields: WarehouseField[], areas: AreaForm[], id: string) => ({
+export const warehouseRecord = (fields: WarehouseField[], areas: AreaForm[], id: string): Partly<SavedWarehouse> => ({
   id,
   ...entered(fields, ''),
   parent: { id: '' },

@@ -1,4 +1,5 @@
 /** The lines of a work report stand in one batch for each dispatch order, or work order, that they come from. */
+import type { Named } from '@/records/common';
 import type { FieldName, Partly } from '@/records/fields';
 import type { DispatchBatch, ReportLine, StepBatch, WorkReport } from '@/records/production';
 import { getFieldValue } from '@/utils/records';
@@ -64,12 +65,12 @@ export function storedBatches(report: Partly<WorkReport>): { type?: BillType; ba
   return { type, batches: batches.map(batch => ({ ...batch, [itemsKey]: [] })) };
 }
 
-export const nobody = () => ({ id: '', name: '' });
+export const nobody = (): Named => ({ id: '', name: '' });
 
 /** Puts lines into their batches. A line that has none yet brings one. */
 export function putLines(lines: Line[], batches: Batch[], type: BillType) {
   for (const line of lines) {
-    const workers = { pdmWorkCenter: nobody(), hrEmployee: nobody(), wmsEquipment: nobody() };
+    const workers: Partly<Batch> = { pdmWorkCenter: nobody(), hrEmployee: nobody(), wmsEquipment: nobody() };
     const own = batchFor(line, batches, type);
     if (own) own[itemsKey].push(line);
     else batches.push({ ...workers, ...sources[type].batchOf(line), [itemsKey]: [line] });

@@ -104,7 +104,8 @@ export function takeDelivered({ head, stops }: Tour, batch: Partly<SalesDelivery
     // On the promised day, but not before the tour begins.
     const [promised, start] = [dateOnly(deliverDate), fieldsByName(head).dealDate.value];
     const arriveDate = stop.arriveDate || (promised > start ? promised : start);
-    Object.assign(stop, { detailsAddress: deliverAddr, name: consignee, phone: consigneePhone, arriveDate });
+    const place = { detailsAddress: deliverAddr, name: consignee, phone: consigneePhone, arriveDate };
+    Object.assign(stop, place satisfies Partial<Stop>);
   }
   stop.lines.push(...omOrderDetailList.map(line => deliveredLine(line, batch)));
 }
@@ -154,12 +155,20 @@ export function tourProblem({ head, stops }: Tour): Problem | undefined {
 function addressRecord(stop: Stop, addressIndex: number) {
   const [province = '', city = '', area = ''] = stop.region || [];
   const { detailsAddress, name, phone, arriveDate, route } = stop;
-  const costs = {
+  return {
+    ...route,
+    addressIndex,
+    province,
+    city,
+    area,
+    detailsAddress,
+    name,
+    phone,
+    arriveDate,
     costsAmtDetails: stop.costsAmt,
     costsAmtOtherDetails: stop.costsAmtOther,
     upstairsCostAmtDetail: stop.upstairsCostAmt,
   } satisfies Partly<CarryAddress>;
-  return { ...route, addressIndex, province, city, area, detailsAddress, name, phone, arriveDate, ...costs };
 }
 
 export const tourRecord = ({ id, head, more, stops, ...order }: Tour) =>

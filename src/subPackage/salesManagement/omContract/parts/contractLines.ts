@@ -59,7 +59,7 @@ const emptyLine = {
   stickersImg: false,
   remarks: '',
   crmQuoteDetailId: '',
-};
+} satisfies Partial<OrderLine>;
 
 /** Goods as they are chosen, scanned, quoted or stored. */
 interface Goods {

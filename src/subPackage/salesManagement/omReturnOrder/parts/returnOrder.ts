@@ -82,7 +82,7 @@ export function tie(order: ReturnOrder, batch: Partly<SalesDeliveryBatch> = {}) 
   const fields = fieldsByName(order.more);
   order.batch = linked(batch);
   order.isTaken = false;
-  Object.assign(order, { lines: [], parts: [], sources: [] });
+  Object.assign(order, { lines: [], parts: [], sources: [] } satisfies Partial<ReturnOrder>);
   fields['orderBatch.omOrder.no'].value = order.batch.omOrder?.no ?? '';
   fields['orderBatch.batchNo'].value = order.batch.batchNo ?? '';
   Object.assign(fields.isAssist, { isHidden: !order.batch.id, value: order.batch.id ? [TICKED] : [] });

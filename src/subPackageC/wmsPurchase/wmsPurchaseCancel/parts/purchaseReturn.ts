@@ -109,7 +109,12 @@ function tie(form: Return, { id = '', batchNo = '' }: Partly<ReceiptBatch>, main
   fields['wmsPurchaseInBatch.batchNo'].value = batchNo;
   Object.assign(fields.isUpdateIn, { isHidden: !id, value: [] });
   Object.assign(fields.isAssist, { isHidden: !id, value: TICKED });
-  Object.assign(form, { batchId: id, main, parts: [], pool: main.map(line => ({ ...line })) });
+  Object.assign(form, {
+    batchId: id,
+    main,
+    parts: [],
+    pool: main.map(line => ({ ...line })),
+  } satisfies Partial<Return>);
 }
 
 export const takeBatch = (form: Return, batch: Partly<ReceiptBatch>) =>

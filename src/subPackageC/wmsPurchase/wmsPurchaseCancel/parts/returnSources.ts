@@ -19,7 +19,7 @@ export function receivedLine(line: Partly<ReceiptLine>): Line {
   const { product, wmsStock } = line;
   const num = numSub(line.num, line.fetchedNum);
   const open = { ...line, num, fetchedNum: num };
-  const goods = product?.id
+  const goods: Partial<Line> = product?.id
     ? { product, packingCount: piecesIn(product.packingCount), unitType: product.unitType }
     : { product: wmsStock?.product, packingCount: piecesIn(wmsStock?.packingCount), unitType: wmsStock?.unit };
   return {
