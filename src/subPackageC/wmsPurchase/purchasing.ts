@@ -10,10 +10,12 @@ import type { PurchaseOrderLine, ReceiptLine, ReturnLine } from '@/records/purch
 import { amountOf, quantityText } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 
-const kinds: Record<string, string> = { ...Object.fromEntries(goodsKinds.entries()), 6: '生产设备' };
+/** A map: an address may name anything. */
+const kinds = new Map([...goodsKinds.map((kind, code) => [String(code), kind] as const), ['6', '生产设备']]);
 
 /** "原材料采购单详情" as the title of a view; documents of no known kind keep the page's own. */
-export const detailsTitle = (type: string, billName: string) => kinds[type] && `${kinds[type]}${billName}详情`;
+export const detailsTitle = (type: string, billName: string) =>
+  kinds.has(type) ? `${kinds.get(type)}${billName}详情` : undefined;
 
 /** The supplier whose documents a list shows, by his name and, under `idName`, his id. */
 export const soughtSupplier = <Id extends string>(idName: Id, required = false): SearchField<'supplier.name' | Id> => ({

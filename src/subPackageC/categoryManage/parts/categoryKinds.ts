@@ -23,33 +23,43 @@ export interface CategoryKind {
 const plain = { type: '', readonly: 'false' };
 const refusal = '该节点中存在数据，不能删除！';
 
-const others: Record<string, CategoryKind> = {
-  1: {
-    load: api.crmCustomerTypeTreeData,
-    save: api.saveCrmCustomerType,
-    remove: api.deleteCrmCustomerType,
-    marks: { type: 'saleType' },
-    hasSaleType: true,
-  },
-  2: {
-    load: api.WmsSupplierTypeTreeData,
-    save: api.saveWmsSupplierType,
-    remove: api.deleteWmsSupplierType,
-    marks: plain,
-  },
-  3: {
-    load: api.wmsWarehouseTypeTreeData,
-    save: api.wmsWarehouseTypeSave,
-    remove: api.deleteWmsWarehouseType,
-    marks: plain,
-    refusal,
-  },
-  4: { load: api.getTreeData, save: api.saveTreeData, remove: api.deleteTreeData, marks: plain, refusal },
-};
+/** A map: an address may name anything. */
+const others = new Map<string, CategoryKind>([
+  [
+    '1',
+    {
+      load: api.crmCustomerTypeTreeData,
+      save: api.saveCrmCustomerType,
+      remove: api.deleteCrmCustomerType,
+      marks: { type: 'saleType' },
+      hasSaleType: true,
+    },
+  ],
+  [
+    '2',
+    {
+      load: api.WmsSupplierTypeTreeData,
+      save: api.saveWmsSupplierType,
+      remove: api.deleteWmsSupplierType,
+      marks: plain,
+    },
+  ],
+  [
+    '3',
+    {
+      load: api.wmsWarehouseTypeTreeData,
+      save: api.wmsWarehouseTypeSave,
+      remove: api.deleteWmsWarehouseType,
+      marks: plain,
+      refusal,
+    },
+  ],
+  ['4', { load: api.getTreeData, save: api.saveTreeData, remove: api.deleteTreeData, marks: plain, refusal }],
+]);
 
 /** By the kind of records that the categories are for; those of goods by the type of goods, too. */
 export function categoryKind(billType = '', productType = ''): CategoryKind | undefined {
-  if (billType !== '0') return others[billType];
+  if (billType !== '0') return others.get(billType);
   const query = { type: productType };
   const [load, save, remove] = isProduct(productType)
     ? [api.getWmsProductTypeTree, api.saveWmsProductTypeTree, api.deleteWmsProductTypeTree]
