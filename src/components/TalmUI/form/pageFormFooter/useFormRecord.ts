@@ -15,23 +15,16 @@ interface StoredRecord {
   read(same: () => void, changed: (show: () => void, see: () => void) => void, fail: Reply): void;
 }
 
-/** Figures that other documents change: the stock, and how far lines are done. */
-const LIVE = /^(wmsStock|fetchedNum|wmsPurchaseNum|assistNum|finishNum|producedNum|.+ReportedNum)$|stockNum/i;
-/** Goods and partners have records of their own: who changes these has changed none of their documents. */
-const LINKED = /^(product|material|customer|wmsSupplier)$/;
-
-function ownValue(name: string, value: any) {
-  if (LIVE.test(name)) return undefined;
-  return LINKED.test(name) ? (value?.id ?? value) : value;
-}
+/** A record inside another, such as the goods or the stock of a line, has changes of its own: its id tells which it is. */
+const ownValue = (name: string, value: any) => (/^\d*$/.test(name) ? value : (value?.id ?? value));
 
 const records = new WeakMap<Page, StoredRecord>();
 /** The stored record that the form of a page edits; a new one and a copy have none. */
 export const recordOn = (page: Page) => records.get(page);
 
 /**
- * Loads when the page shows; gives the function that loads once more. `versionOf` is what others can change in a reply,
- * if that isn't all of it. What is `kept` of a document beyond its page says which version it comes from: then it is
+ * Loads when the page shows; gives the function that loads once more. `versionOf` is what the form would save of a
+ * reply: others have changed the record when that has changed. What is `kept` of a document beyond its page says which version it comes from: then it is
  * there already.
  */
 export function useFormRecord<Answer>(

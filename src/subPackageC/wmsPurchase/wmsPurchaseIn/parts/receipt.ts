@@ -164,3 +164,10 @@ export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
     wmsPurchaseInDetailList: batches.flatMap(batch => batch[itemsKey].map(lineRecord)),
   } satisfies Partly<SavedReceipt>;
 }
+
+/** What others can change of a receipt: how much its orders leave open moves by itself. */
+export function receiptVersion(stored: Partly<PurchaseReceipt>) {
+  const record = receiptRecord(openReceipt(stored));
+  const lines = record.wmsPurchaseInDetailList.map(line => ({ ...line, checkSurplusNum: '' }));
+  return { ...record, wmsPurchaseInDetailList: lines };
+}
