@@ -33,7 +33,7 @@ const saved = {
   remarks: '',
   currency: '1',
   invoiceType: '',
-  taxRate: '13',
+  taxRate: 0,
   settleAccountsMode: '3',
   settleAccountsSinglePayment: '',
   settleAccountsMonth: '1',
@@ -45,7 +45,7 @@ const saved = {
   ],
 };
 
-test('a supplier that nobody changed is saved as it came, without what the server keeps for itself', () => {
+test('a supplier that nobody changed is saved as it came, also a tax rate of 0, without what the server keeps for itself', () => {
   const stored = {
     ...saved,
     auditStatus: '0',
