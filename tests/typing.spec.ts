@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './support/fixtures';
+import { erp } from './support/erp';
 import { signIn } from './support/phone';
 
 /** As a Chinese keyboard does: letter by letter, and then the word that was meant. */
@@ -103,4 +104,22 @@ test('on a phone that lies on its side, nothing covers what is typed into above 
     await page.setViewportSize(lying);
     await expect(page.getByRole('button', { name: '提交' })).toBeVisible();
   }
+});
+
+test('a letter that comes when its sheet is already on the way out reaches nobody', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const { data } = await ask('/mes/mesWorkIn/getData', { pageSize: 1, pageNo: 1 });
+  await page.goto(`/#/subPackageC/mesOrderWork/mesOrderWorkForm?copyOf=${data[0].id}`);
+  await page.getByRole('button', { name: '编辑报工批次1' }).click();
+  await page.getByRole('combobox', { name: '报工机器' }).evaluate(async (input: HTMLInputElement) => {
+    const confirm = [...document.querySelectorAll<HTMLElement>('[role=dialog] .foot button')];
+    confirm.find(button => button.offsetParent)!.click();
+    await new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+    if (!input.isConnected) throw new Error('The sheet has gone at once.');
+    input.value = 'a';
+    input.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  });
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByText('页面出错了')).toBeHidden();
 });
