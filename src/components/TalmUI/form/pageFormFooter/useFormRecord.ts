@@ -24,8 +24,8 @@ export const recordOn = (page: Page) => records.get(page);
 
 /**
  * Loads when the page shows; gives the function that loads once more. `versionOf` is what the form would save of a
- * reply: others have changed the record when that has changed. What is `kept` of a document beyond its page says which version it comes from: then it is
- * there already.
+ * reply: others have changed the record when that has changed. What is `kept` of a document beyond its page says which
+ * version it comes from: then it is there already.
  */
 export function useFormRecord<Answer>(
   load: (ok: Reply<Answer>, fail: Reply) => void,
