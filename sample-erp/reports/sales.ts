@@ -144,9 +144,8 @@ const adviceReport: Call = (fields, context) => {
   const [year, month = ''] = (fields.yearAndMonth || day()).split('-');
   const asked = `${year}-${month.padStart(2, '0')}`;
   const isChosen = chosen(context, readJson(fields.queryStr));
-  const isFinished = (line: OfGoods) => goodsIn(line).type === FINISHED;
-  const read = (lines: Counted[]) => lines.filter(line => isFinished(line) && isChosen(line));
-  const inMonth = (lines: Counted[]) => read(lines).filter(({ dealDate }) => dealDate.startsWith(asked));
+  const inMonth = (lines: Counted[]) =>
+    lines.filter(line => line.dealDate.startsWith(asked) && goodsIn(line).type === FINISHED && isChosen(line));
   const [orders, deliveries, returns, receipts] = [
     inMonth(ordered(context)),
     inMonth(delivered(context)),
