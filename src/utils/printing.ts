@@ -16,7 +16,7 @@ export type PrintFrom = PrintParams | ((record: AnyRecord) => PrintParams);
 
 /** Labels of several records are printed together, documents one by one. */
 export function printRecords(records: { id?: string }[], from: PrintFrom, pageType: string | number = '') {
-  const print = typeof from === 'function' ? from(records[0]) : from;
+  const print = typeof from === 'function' ? from(records[0]!) : from;
   const isLabel = print.printType === 'barCode';
   if (records.length > 1 && !isLabel) return showTips('不可多选数据!');
   const id = isLabel ? JSON.stringify(records.map(record => record.id)) : records[0]!.id;

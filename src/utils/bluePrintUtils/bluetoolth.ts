@@ -66,7 +66,7 @@ export function addCPCLImageCmd(x: Part, y: Part, { width, height, imageData, th
   for (let row = 0; row < height; row++)
     for (let column = 0; column < width; column++) {
       const luminance = luminanceAt(imageData, 4 * (row * width + column));
-      if (luminance < threshold) bitmap[row * rowLength + (column >> 3)] |= 0x80 >> (column & 7);
+      if (luminance < threshold) bitmap[row * rowLength + (column >> 3)]! |= 0x80 >> (column & 7);
     }
   const hex = Array.from(bitmap, byte => byte.toString(16).padStart(2, '0')).join('');
   return line('EG', rowLength, height, x, y, hex);

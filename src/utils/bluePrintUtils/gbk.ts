@@ -14,8 +14,9 @@ function readCodes() {
 
   const table = new Uint16Array(0x10000);
   pairs.forEach((pair, i) => {
-    const isAssigned = texts[i].length === 1 && !/[\uE000-\uF8FF\uFFFD]/.test(texts[i]);
-    if (isAssigned) table[texts[i].charCodeAt(0)] = pair;
+    const text = texts[i]!;
+    const isAssigned = text.length === 1 && !/[\uE000-\uF8FF\uFFFD]/.test(text);
+    if (isAssigned) table[text.charCodeAt(0)] = pair;
   });
   table['€'.charCodeAt(0)] = 0x80;
   return table;

@@ -104,8 +104,8 @@ export function takeDelivered({ head, stops }: Tour, batch: Partly<SalesDelivery
     // On the promised day, but not before the tour begins.
     const [promised, start] = [dateOnly(deliverDate), fieldsByName(head).dealDate.value];
     const arriveDate = stop.arriveDate || (promised > start ? promised : start);
-    const place = { detailsAddress: deliverAddr, name: consignee, phone: consigneePhone, arriveDate };
-    Object.assign(stop, place satisfies Partial<Stop>);
+    const place: Partial<Stop> = { detailsAddress: deliverAddr, name: consignee, phone: consigneePhone, arriveDate };
+    Object.assign(stop, place);
   }
   stop.lines.push(...omOrderDetailList.map(line => deliveredLine(line, batch)));
 }
