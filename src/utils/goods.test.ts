@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { cache } from './cache';
-import { amountOf, goodsOf, packingText, quantityText, volumeText } from './goods';
+import { amountOf, goodsOf, packingText, quantityText, unitOf, volumeText } from './goods';
 
 const toy = { id: '1', no: 'A1', name: '小熊', packingCount: 24, cubicNum: 0.05, unitType: { id: '1', name: '箱' } };
 
@@ -25,6 +25,23 @@ test('quantities add up by unit, whether it comes as a record, a text or with th
   expect(lines.map(packingText)).toEqual(['箱(96)只', '个', '箱(2.4)只', '套']);
 });
 
+const [box, piece] = [{ name: '箱' }, { name: '只' }];
+const inBoxes = { id: '1', unitType: box, stockUnit: piece };
+
+test.each([
+  ['goods, which the stock counts in pieces', inBoxes, '箱'],
+  ['a line that names its goods alone', { product: inBoxes, stockUnit: piece }, '箱'],
+  ['a line that has a unit', { unitType: '套', stockUnit: piece, product: inBoxes }, '套'],
+  [
+    'a line of a purchase return',
+    { unitType: box, stockUnit: piece, wmsStock: { unit: piece }, product: inBoxes },
+    '箱',
+  ],
+  ['a row of the stock', { unit: piece, product: inBoxes }, '只'],
+  ['a line that counts such a row', { wmsStock: { unit: piece }, product: inBoxes }, '只'],
+  ['goods with an empty unit', { unitType: { id: '', name: '' }, stockUnit: piece }, '只'],
+])('%s: its unit', (_, row, unit) => expect(unitOf(row)).toBe(unit));
+
 const car = {
   id: '1',
   no: 'CP1',
@@ -39,7 +56,12 @@ test.each([
   ['a picker row with texts', { ...car, product: car, unitType: '只' }, ['CP1', 'a.png', '只', '英文版']],
   [
     'a stock row of material',
-    { id: '9', product: { id: '' }, material: { id: '2', code: 'YL1', stockUnit: '公斤', unitType: { name: '包' } } },
+    {
+      id: '9',
+      unit: { name: '公斤' },
+      product: { id: '' },
+      material: { id: '2', code: 'YL1', unitType: { name: '包' } },
+    },
     ['YL1', '', '公斤'],
   ],
   ['a line of a report, which has a number, too', { no: 'XH1', product: { no: 'CP1', name: '' } }, ['CP1', '', '']],

@@ -32,13 +32,13 @@ export const goodsIn = (row: AnyRecord): AnyGoods =>
 export const printedVersion = (version: unknown) =>
   /^\d+$/.test(String(version)) ? getTargetDictTypeName('printed_version', version) || version : (version ?? '');
 
-/** The unit that a row counts in: a record or a text, with the row or with its goods alone. */
+/**
+ * The unit that a row counts in, a record or a text: a line of a document and a row of the stock say it themselves, a line
+ * that holds such a row counts in the row's, all others in that of their goods. Only where nobody says one, `stockUnit` does.
+ */
 export function unitOf(row: AnyRecord): string {
-  const units = [row, goodsIn(row) as AnyRecord].flatMap(({ unit, stockUnit, unitType }) => [
-    unit,
-    stockUnit,
-    unitType,
-  ]);
+  const goods = goodsIn(row) as AnyRecord;
+  const units = [row.unit, row.unitType, row.wmsStock?.unit, goods.unitType, row.stockUnit, goods.stockUnit];
   return units.map(unit => (typeof unit === 'object' ? unit?.name : unit)).find(Boolean) ?? '';
 }
 
