@@ -263,7 +263,7 @@ test('the track page tells what followed from an order, says when nothing did, a
   for (const [tab, told] of [
     ['销货单', [`销货单号：${delivered}`, '总数量：3箱']],
     ['出入库明细', [`出入库单号：${delivered}`, `品号：${ordered.product.no}`]],
-    ['应收款开账', [`结算单位：${ordered.customer.name}`, '已收金额：0']],
+    ['应收款开账', [`结算单位：${ordered.customer.name}`, '已收金额：￥0.00']],
     ['操作日志', ['操作内容：', `审核了 销货单 ${delivered}`]],
   ] as const) {
     await open(tab);
