@@ -82,6 +82,36 @@ test('a page that could not be fetched opens once the network is back, and the a
   expect(await page.evaluate(() => 'isStillRunning' in window)).toBe(true);
 });
 
+test('a new version of the app asks before it takes the place of unsaved work', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageC/fiCashier/fiCashierForm?type=1');
+  await page.getByLabel('摘要').fill('写到一半');
+  await page.route('**/assets/wmsStockJournalList*.js', route => route.fulfill({ status: 404 }));
+  await page.goto('/#/subPackageC/report/wmsStockJournal/wmsStockJournalList');
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.getByRole('dialog')).toContainText('应用已更新');
+  await page.getByRole('button', { name: '取消' }).click();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(page.getByLabel('摘要')).toHaveValue('写到一半');
+});
+
+test('an address that is entered again over its own page opens nothing: one 返回 leaves it', async ({ page }) => {
+  await signIn(page);
+  const form = '/#/subPackageC/fiCashier/fiCashierForm?type=1';
+  for (let i = 0; i < 2; i++) await page.goto(form);
+  await page.getByLabel('摘要').fill('写到一半');
+  await page.goto(form);
+  await page.goBack();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+  await page.getByRole('button', { name: '确定', exact: true }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
+test('the legal texts open from outside the app', async ({ page }) => {
+  await page.goto('/static/htmls/androidPrivacy.html?type=2');
+  await expect(heading(page, '隐私政策')).toBeVisible();
+});
+
 test('tabs keep their state and leave nothing to go back to', async ({ page }) => {
   await signIn(page);
   const tabs = page.getByRole('navigation', { name: '主导航' });

@@ -120,6 +120,19 @@ test('what a user has begun is still there after a reload and a new login, but n
   expect(await kept()).toBeUndefined();
 });
 
+test('who signs out in one tab does so in all: the next user finds nothing of his there', async ({ page, context }) => {
+  await signIn(page);
+  const other = await context.newPage();
+  await other.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
+  await other.getByRole('checkbox').first().check();
+  await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确定', exact: true }).click();
+  await expect(other.getByRole('region', { name: '登录' })).toBeVisible();
+  await expect(other.getByRole('checkbox', { checked: true, name: '已阅读并同意' })).toHaveCount(0);
+  expect(await other.evaluate(() => sessionStorage.ownKeys)).toBe('[]');
+});
+
 test('a picker that opened when the login had ended has its kinds after all', async ({ page }) => {
   await signIn(page);
   for (const picker of ['subPackageB/wmsWarehouse/warehouseSelectList', 'subPackage/crmQuote/index/crmQuoteForm']) {

@@ -107,6 +107,36 @@ test('a form waits for its pictures; one that is removed while it uploads does n
   await expect(saved(page)).toHaveText(/^\S+second.png$/);
 });
 
+test('stored pictures stay when others are taken off while they upload', async ({ page }) => {
+  await open(page, 'pictures=/a.png;/b.png;/c.png');
+  const letGo = await holdBack(page, '**/app/file/upload?*');
+  await add(page, '图片', [photo('first.png', 9_000_000), photo('second.png')]);
+  for (const left of [4, 3]) {
+    await page.getByRole('button', { name: '第4张图片', exact: true }).click({ button: 'right' });
+    await page.getByRole('button', { name: '删除', exact: true }).click();
+    await expect(large(page)).toHaveCount(left);
+  }
+  letGo();
+  await submit(page);
+  await expect(saved(page)).toHaveText('/a.png;/b.png;/c.png');
+});
+
+test('a picture that turns out too large stops the save that waits for it', async ({ page }) => {
+  await open(page);
+  await page.evaluate(() => {
+    const decode = () => new Promise<void>((_, fail) => Object.assign(window, { failToDecode: fail }));
+    Object.assign(HTMLImageElement.prototype, { decode });
+  });
+  await add(page, '图片', [{ ...photo('photo.heic'), buffer: Buffer.alloc(4 * 1024 * 1024 + 1) }]);
+  await submit(page);
+  await expect(page.getByText('文件正在上传，完成后自动继续')).toBeVisible();
+  await page.evaluate(() => (window as any).failToDecode(new Error()));
+  await expect(page.getByText('单张图片大小不能超过：4MB')).toBeVisible();
+  await expect(large(page)).toHaveCount(0);
+  await expect(page.getByText('文件正在上传')).toBeHidden();
+  await expect(saved(page)).toBeEmpty();
+});
+
 test('a form that waits for its pictures stops when one of them fails', async ({ page }) => {
   await open(page);
   const lose = await holdBack(page, '**/app/file/upload?*', route => route.abort());

@@ -43,3 +43,10 @@ test('the login travels encoded in the address, and an upload that was broken of
   await expect(uploadPicture(photo, AbortSignal.abort())).rejects.toThrow();
   expect(sent).toHaveBeenCalledTimes(1);
 });
+
+test('a picture whose name would part the list of a record is sent under another', async () => {
+  const sent = answer(200, 'ok|a.png');
+  await uploadPicture(new File(['x'], '正面,左;1.jpg'), new AbortController().signal);
+  const file = (sent.mock.calls[0]![1].body as FormData).get('file') as File;
+  expect(file.name).toBe('正面_左_1.jpg');
+});

@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
 import { getImgArrByImgsString, givenName, timedName } from './files';
 
+test('files that are picked at once have names of their own', () => {
+  expect(new Set(Array.from({ length: 10 }, () => timedName('image.jpg'))).size).toBe(10);
+});
+
 test.each([
   ['报价,含税.xlsx', '报价_含税.xlsx'],
   ['图纸.dwg', '图纸.dwg'],

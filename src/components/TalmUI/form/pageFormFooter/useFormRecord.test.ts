@@ -1,0 +1,39 @@
+import { mount } from '@vue/test-utils';
+import { expect, test, vi } from 'vitest';
+import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
+import { recordOn, useFormRecord } from './useFormRecord';
+
+vi.mock('@/platform/feedback');
+startPages({ pages: [], entryPage: '/fixtures/list', loginPage: '/fixtures/login' } as never);
+
+const order = {
+  printCount: 0,
+  remarks: '周五前',
+  lines: [{ id: 'l1', num: 3, product: { id: 'p1', name: '小熊', pricePurchaseRecently: 5 } }],
+};
+type Order = typeof order;
+
+test.each<[string, 'as it was' | 'changed', (order: Order) => void]>([
+  ['prints it', 'as it was', order => order.printCount++],
+  ['buys its goods at another price', 'as it was', order => (order.lines[0]!.product.pricePurchaseRecently = 6)],
+  ['names its goods anew', 'as it was', order => (order.lines[0]!.product.name = '大熊')],
+  ['orders other goods', 'changed', order => (order.lines[0]!.product.id = 'p2')],
+  ['orders more', 'changed', order => order.lines[0]!.num++],
+  ['writes a remark', 'changed', order => (order.remarks = '周四前')],
+])('a colleague who %s leaves the order that is edited %s', async (_, told, act) => {
+  openPage('/fixtures/form?id=o1' as never);
+  await vi.waitFor(() => expect(topPage.value?.query.id).toBe('o1'));
+  const page = topPage.value!;
+  const stored = structuredClone(order);
+  const saved = ({ remarks, lines }: Order) => ({ remarks, lines });
+  const setup = () => void useFormRecord<Order>(ok => ok(structuredClone(stored)), vi.fn(), saved);
+  mount({ setup, render: () => null }, { global: { provide: { [pageKey as symbol]: page } } });
+  act(stored);
+  const heard = vi.fn();
+  recordOn(page)!.read(
+    () => heard('as it was'),
+    () => heard('changed'),
+    () => heard('failed'),
+  );
+  expect(heard.mock.calls).toEqual([[told]]);
+});
