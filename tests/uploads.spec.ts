@@ -79,7 +79,7 @@ for (const [refusal, answer] of Object.entries({
 
 test('a picture whose login has ended is uploaded once its user has signed in again', async ({ page }) => {
   await open(page);
-  await page.evaluate(() => localStorage.removeItem('token'));
+  await page.route('**/app/file/upload?*', route => route.fulfill({ status: 401 }), { times: 1 });
   await add(page, '图片', [photo('mark.png')]);
   await signInAgain(page);
   await expect(page.getByText('上传中')).toHaveCount(0);
