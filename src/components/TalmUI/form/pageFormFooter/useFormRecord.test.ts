@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
 import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
+import { deepCopy } from '@/utils/records';
 import { recordOn, useFormRecord } from './useFormRecord';
 
 vi.mock('@/platform/feedback');
@@ -24,9 +25,9 @@ test.each<[string, 'as it was' | 'changed', (order: Order) => void]>([
   openPage('/fixtures/form?id=o1' as never);
   await vi.waitFor(() => expect(topPage.value?.query.id).toBe('o1'));
   const page = topPage.value!;
-  const stored = structuredClone(order);
+  const stored = deepCopy(order);
   const saved = ({ remarks, lines }: Order) => ({ remarks, lines });
-  const setup = () => void useFormRecord<Order>(ok => ok(structuredClone(stored)), vi.fn(), saved);
+  const setup = () => void useFormRecord<Order>(ok => ok(deepCopy(stored)), vi.fn(), saved);
   mount({ setup, render: () => null }, { global: { provide: { [pageKey as symbol]: page } } });
   act(stored);
   const heard = vi.fn();
