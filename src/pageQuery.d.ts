@@ -8,8 +8,7 @@ declare module '@/platform/pageTable' {
   interface PageQuery {
     /** The record to show or to edit; of a picker, the one that is chosen already. */
     id?: string;
-    /** The record that a new one starts from. Forms of goods are told `copy` beside the `id`. */
-    copyOf?: string;
+    /** Beside the `id`: a new record starts from that one. */
     copy?: string;
     /** The kind of the record, by its own codes. */
     type?: string;

@@ -21,7 +21,7 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   await button(page, '添加商品').click();
   await boxes(page).first().click();
   await button(page, '下一步').click();
-  const quantity = page.getByLabel('采购数量');
+  const quantity = page.getByRole('textbox', { name: /^采购数量/ });
   await quantity.fill('5');
 
   // What was there before makes way for planned goods, once these have arrived.
@@ -63,6 +63,7 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   await button(page, '提交').click();
   await page.getByRole('tab', { name: '明细' }).click();
   await expect(page.getByText('x3箱').first()).toBeVisible();
+  const original = page.url();
   await button(page, '更多').click();
   await page.getByRole('menuitem', { name: '复制' }).click();
   await expect(page.getByRole('heading', { name: '新增成品采购单' })).toBeVisible();
@@ -70,6 +71,7 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   // All that was planned is bought already: the copy buys it once more.
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '成品采购单详情' })).toBeVisible();
+  expect(page.url()).not.toBe(original);
 });
 
 test('kinds of goods that no purchase can be entered for say so in the menu', async ({ page }) => {
@@ -126,10 +128,12 @@ test('a receipt takes what is open of an order, part by part', async ({ page }) 
   await button(page, '确定').click();
   await received.first().fill('10');
 
-  // Whoever opens a line weighs its goods.
-  await page.getByRole('button', { name: /^1\. / }).click();
+  // Goods that nobody has weighed are received, too, also by who has opened their line.
+  const line = page.getByRole('button', { name: /^1\. / });
+  await line.click();
   await button(page, '确定').click();
-  await expect(page.getByText('请输入实际单重(g)')).toBeVisible();
+  await expect(page.getByLabel('实际单重(g)')).toBeHidden();
+  await line.click();
   await page.getByLabel('实际单重(g)').fill('250');
   await button(page, '确定').click();
   await expect(page.getByText('实际总重(kg)：2.5')).toBeVisible();
@@ -239,7 +243,7 @@ test('a purchase is saved without a question when others have bought for its ord
   };
   const { id } = await buy(3);
   await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0&id=${id}`);
-  await page.getByLabel('采购数量').fill('4');
+  await page.getByRole('textbox', { name: /^采购数量/ }).fill('4');
   await buy(5);
   const { wmsProduct } = await ask('/wms/wmsProduct/form', { id: ordered.product.id });
   await ask('/wms/wmsProduct/revoke', { ids: wmsProduct.id });

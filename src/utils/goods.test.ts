@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { cache } from './cache';
-import { amountOf, goodsOf, packingText, quantityText, unitOf, volumeText } from './goods';
+import { amountOf, goodsOf, inGrams, packingText, quantityText, unitOf, volumeText } from './goods';
 
 const toy = { id: '1', no: 'A1', name: '小熊', packingCount: 24, cubicNum: 0.05, unitType: { id: '1', name: '箱' } };
 
@@ -41,6 +41,22 @@ test.each([
   ['a line that counts such a row', { wmsStock: { unit: piece }, product: inBoxes }, '只'],
   ['goods with an empty unit', { unitType: { id: '', name: '' }, stockUnit: piece }, '只'],
 ])('%s: its unit', (_, row, unit) => expect(unitOf(row)).toBe(unit));
+
+test('a weight counts in its unit, a code or a text; without one it is in kilograms', () => {
+  cache.put('weight', [
+    { value: '1', text: '克' },
+    { value: '2', text: '公斤' },
+  ]);
+  const weights = [
+    ['800', '1'],
+    ['0.8', '2'],
+    [0.8, 'kg'],
+    ['0.8', ''],
+    [undefined, '1'],
+    ['800', '9'],
+  ] as const;
+  expect(weights.map(([weight, unit]) => inGrams(weight, unit))).toEqual([800, 800, 800, 800, 0, 0]);
+});
 
 const car = {
   id: '1',

@@ -4,7 +4,7 @@ import type { PageUrl } from '@/platform/pageTable';
 import type { AnyRecord, Partly } from '@/records/fields';
 import type { Material, Product } from '@/records/goods';
 import { getTargetDictTypeName } from './dictionary';
-import { numAdd, numMul, toFixed, type Operand } from './numbers';
+import { isWeightUnit, numAdd, numMul, toFixed, type Operand } from './numbers';
 import { isBlank } from './records';
 
 /** Products and materials hold different facts, most of them under the same names. */
@@ -109,6 +109,10 @@ export function quantityText(lines: AnyRecord[]) {
   });
   return texts.join(', ') || 0;
 }
+
+/** A weight of goods in grams. Its unit comes as a code or as its text; without one it is in kilograms. */
+export const inGrams = (weight: Operand, unit?: string) =>
+  numMul(weight, isBlank(unit) ? 1000 : isWeightUnit(getTargetDictTypeName('weight', unit) || unit) || 0);
 
 /** Cubic metres. */
 export const volumeText = (lines: AnyRecord[]) =>

@@ -22,6 +22,10 @@ const product = (id: number) => ({
   salePrice: 2.5,
   packingCount: 24,
   unitType: { id: 'u', name: '箱' },
+  netWeight: '800',
+  netWeightUnit: '1',
+  roughWeight: '1.2',
+  roughWeightUnit: '2',
 });
 const contract = (id: number, more = {}) =>
   contractLine({ id: `c${id}`, omContract: { id: 'o', no: 'XS1' }, product: product(id), num: 50, price: 9, ...more });
@@ -33,6 +37,15 @@ const lines = ({ units }: Order) => units.map(unit => unit[itemsKey]);
 test('a line takes what is still open, exactly', () => {
   expect(contract(1, { wmsPurchaseNum: 20, basicRatio: 2 })).toMatchObject({ num: 60, surplusNum: 60, price: 9 });
   expect(planned(1, { num: 0.3, fetchedNum: 0.1 })).toMatchObject({ num: 0.2, surplusNum: 0.2 });
+});
+
+test('goods weigh the same however they come into an order', () => {
+  const { netWeight, netWeightUnit, roughWeight, roughWeightUnit } = product(1);
+  const weights = { netWeight, netWeightUnit, roughWeight, roughWeightUnit };
+  const { id, ...material } = product(1);
+  const raw = plannedLine({ material: { ...material, id } });
+  for (const line of [pickedLine({ product: product(1) }), contract(1), planned(1), raw])
+    expect(line).toMatchObject(weights);
 });
 
 test('lines of another source replace all; of the same one they are added, and deleted ones can be put back', () => {

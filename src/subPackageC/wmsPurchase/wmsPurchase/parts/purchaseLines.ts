@@ -4,7 +4,7 @@ import type { LineSection, NumberValue } from '@/components/TalmUI/lines/tl_form
 import { FINISHED } from '@/records/codes';
 import type { Quantity } from '@/records/common';
 import type { ListName, Partly } from '@/records/fields';
-import type { Product } from '@/records/goods';
+import type { Goods, Product } from '@/records/goods';
 import type { LineToBuy, PurchaseOrder, PurchaseOrderLine, PurchasePlanLine } from '@/records/purchasing';
 import { dateOnly } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
@@ -28,7 +28,6 @@ export interface PurchaseLine extends Omit<Partly<PurchaseOrderLine>, 'unit' | '
   customerName?: string;
 }
 
-const weights = { netWeightUnit: 'kg', roughWeightUnit: 'kg' } satisfies PurchaseLine;
 /** A line that was taken from nothing. */
 const free = {
   surplusNum: '',
@@ -42,14 +41,17 @@ const free = {
   wmsPurchasePlanDetail: undefined,
 } satisfies PurchaseLine;
 const piecesIn = (goods?: Partly<Product>) => Math.max(Number(goods?.packingCount) || 1, 1);
+const weightsOf = ({ netWeight, netWeightUnit, roughWeight, roughWeightUnit }: Partly<Goods>) =>
+  ({ netWeight, netWeightUnit, roughWeight, roughWeightUnit }) satisfies PurchaseLine;
 const unitsOf = ({ unitType }: Partly<Product>) => ({ unitType, unit: unitType, stockUnit: unitType });
 
 /** A line for goods that the user has picked. */
 export function pickedLine({ product }: { product: Partly<Product> }): PurchaseLine {
-  const { netWeight, netWeightUnit, roughWeight, roughWeightUnit, packingCount, price, salePrice, remarks } = product;
+  const { packingCount, price, salePrice, remarks } = product;
   return {
     ...free,
     ...unitsOf(product),
+    ...weightsOf(product),
     product,
     id: '',
     type: FINISHED,
@@ -59,10 +61,6 @@ export function pickedLine({ product }: { product: Partly<Product> }): PurchaseL
     price,
     salePrice,
     packingCount,
-    netWeight,
-    netWeightUnit,
-    roughWeight,
-    roughWeightUnit,
     num: '',
     discountRate: 100,
     deliveryDate: '',
@@ -76,10 +74,8 @@ export function contractLine(line: Partly<LineToBuy>): PurchaseLine {
   return {
     ...free,
     ...(product?.id && {
-      ...weights,
+      ...weightsOf(product),
       ...unitsOf(product),
-      netWeight: product.netWeight,
-      roughWeight: product.roughWeight,
       displayName: product.name,
       type: product.type,
     }),
@@ -110,21 +106,17 @@ export function plannedLine(line: Partly<PurchasePlanLine>): PurchaseLine {
   const { id, product, material, wmsPurchasePlan } = line;
   const num = numSub(line.num, line.fetchedNum);
   const ofProduct = product?.id && {
-    ...weights,
+    ...weightsOf(product),
     ...unitsOf(product),
     salePrice: product.salePrice,
     displayName: product.name,
     type: product.type,
     packingCount: piecesIn(product),
-    netWeight: 0,
-    roughWeight: 0,
   };
   const ofMaterial = material?.id && {
-    ...weights,
+    ...weightsOf(material),
     displayName: material.name,
     type: material.type,
-    netWeight: material.netWeight,
-    roughWeight: material.roughWeight,
     unit: material.purchaseUnit,
     unitType: material.unitType,
     stockUnit: material.unitType,

@@ -8,7 +8,8 @@ const product = {
   name: '积木',
   type: '0',
   packingCount: 12,
-  weight: '0.25',
+  weight: '250',
+  weightUnit: '克',
   unitType: { name: '箱' },
 };
 const ordered = (id: string, order: string, more = {}) => ({

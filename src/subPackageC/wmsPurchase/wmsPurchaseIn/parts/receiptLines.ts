@@ -3,8 +3,8 @@ import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/de
 import { shelfValue } from '@/components/TalmUI/picker/shelfField';
 import type { ListName, Partly, Told } from '@/records/fields';
 import type { PurchaseOrder, PurchaseOrderLine, ReceiptBatch, ReceiptLine } from '@/records/purchasing';
-import { packingText, quantityText, sumOf } from '@/utils/goods';
-import { isWeightUnit, numArrMul, numMul, numSub, toFixed } from '@/utils/numbers';
+import { inGrams, packingText, quantityText, sumOf } from '@/utils/goods';
+import { isWeightUnit, numArrMul, numSub, toFixed } from '@/utils/numbers';
 import { isZero } from '@/utils/records';
 import { amount, rebate, total, type Unit } from '../../purchasing';
 
@@ -53,7 +53,6 @@ export function expectedLine(line: Partly<PurchaseOrderLine>): ReceivedLine {
     surplusNum: num,
     purchaseId: wmsPurchase?.id,
     purchaseNo: wmsPurchase?.no,
-    weight: product?.id ? numMul(product.weight || 0, 1000) : 0,
   };
 }
 
@@ -66,10 +65,14 @@ export function storedLine(line: Partly<ReceiptLine>): ReceivedLine {
     ...packed(line),
     wmsPurchaseDetail,
     surplusNum: openNum(wmsPurchaseDetail),
-    // The pop-up asks for what nobody has weighed yet.
+    // Nobody has weighed them yet: the pop-up shows no 0.
     realWeight: isZero(realWeight) ? undefined : realWeight,
   };
 }
+
+/** Grams apiece: as they were when it was saved, else by the record of the goods. */
+export const standardWeight = ({ weight, product }: ReceivedLine) =>
+  weight ?? inGrams(product?.weight, product?.weightUnit);
 
 /** Kilograms at so many grams apiece. Goods that are counted by weight weigh what they count. */
 export function weightOf({ unit, num }: Pick<ReceivedLine, 'unit' | 'num'>, grams: unknown) {
@@ -120,10 +123,10 @@ export const receiptLines = (): LineSection<ReceivedLine, ReceivedBatch> => ({
       hint: 'surplusNum',
       typed: line => receivesTooMuch(line) && '本次进货数量大于剩余可进货量',
     },
-    weight: { label: '标准单重(g)', only: 'popup' },
+    weight: { label: '标准单重(g)', text: standardWeight, only: 'popup' },
     weighed: { label: '实际单重(g)', text: line => line.realWeight || 0, only: 'card' },
-    realWeight: { tag: 'number', label: '实际单重(g)', required: true, only: 'popup' },
-    weightSum: { label: '标准总重(kg)', text: line => weightOf(line, line.weight), only: 'popup' },
+    realWeight: { tag: 'number', label: '实际单重(g)', only: 'popup' },
+    weightSum: { label: '标准总重(kg)', text: line => weightOf(line, standardWeight(line)), only: 'popup' },
     realWeightSum: { label: '实际总重(kg)', text: line => weightOf(line, line.realWeight) },
     price: { tag: 'number', label: '单价', popupLabel: '单价(元)', unit: '元', disabled: true },
     totalAmt: { label: '总金额(元)', text: line => toFixed(total(line), 4), only: 'popup' },
