@@ -7,8 +7,7 @@ import type { Named } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { CarryOrder, LoadedContainer, PickUp } from '@/records/logistics';
 import { dateOnly, getDays } from '@/utils/dates';
-import { amountOf, packingText, quantityText, unitOf } from '@/utils/goods';
-import { numMul, toFixed } from '@/utils/numbers';
+import { amountOf, packingText, quantityText } from '@/utils/goods';
 import { addGoods, customerOf, lineRecord, storedLine, type LoadedLine } from './carriedLines';
 
 export type CargoOrder = PickUp & LoadedContainer;
@@ -41,13 +40,6 @@ export function openCargo(stored: Partly<CargoOrder>, dayLabel: string, own: Car
   };
 }
 
-/** Boxes are priced by the piece; those of a sales delivery have its price, which is for the box. */
-function amount(line: LoadedLine) {
-  const isByPiece = unitOf(line) === '箱' && !line.omOrderNo;
-  const pieces = (isByPiece && Number(line.product.packingCount)) || 1;
-  return toFixed(amountOf({ num: numMul(line.num || 0, pieces), price: line.price }, line.discount), 4) || '';
-}
-
 export const cargoLines = ({ lines }: Cargo): LineSection<LoadedLine> => ({
   title: '主商品信息',
   totalsTitle: '主商品合计信息',
@@ -63,7 +55,7 @@ export const cargoLines = ({ lines }: Cargo): LineSection<LoadedLine> => ({
     price: { tag: 'number', label: '单价', unit: '元', only: 'popup' },
     num: { tag: 'numberBox', label: '数量', unit: packingText, required: true },
     discount: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100, only: 'popup' },
-    amount: { label: '金额(元)', text: amount, only: 'popup' },
+    amount: { label: '金额(元)', text: line => amountOf(line, line.discount), isAmount: true, only: 'popup' },
     remarks: { tag: 'textarea', label: '备注', isLongText: true },
   },
   totals: { 总数量: quantityText },

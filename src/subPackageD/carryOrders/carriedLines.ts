@@ -10,12 +10,13 @@ import type { SalesDeliveryBatch, SalesDeliveryLine } from '@/records/deliveries
 import type { Partly, Told } from '@/records/fields';
 import type { Product } from '@/records/goods';
 import type { CarriedLine } from '@/records/logistics';
+import type { OfferedProduct } from '@/records/quotes';
 import { batchPicker } from '@/subPackage/salesManagement/omReturnOrder/omReturnOrder';
 import { bill } from '@/utils/bill';
 import { goodsIn, unitOf } from '@/utils/goods';
 import { numSub } from '@/utils/numbers';
 import { askUser } from '@/utils/pageFeedback';
-import { linked, membersOf, named } from '@/utils/records';
+import { isBlank, linked, membersOf, named } from '@/utils/records';
 
 /** Whom the server knows an order to be for, if anybody: it goes back with every save. */
 export const customerOf = ({ customer }: { customer?: Partly<Named> }) =>
@@ -41,11 +42,13 @@ const lineOf = (line: Partly<LoadedLine>): LoadedLine => ({
   ...line,
 });
 
+/** Chosen goods go at what their unit is sold for. */
+export const goodsLine = ({ product, unitType, salePrice = product?.salePrice }: Partly<OfferedProduct>) =>
+  lineOf({ product, unitType, price: salePrice });
+
 /** Lets the user choose goods, each of which becomes a line of its own. */
 export const addGoods = (title: string, lines: LoadedLine[]) =>
-  pickGoods({ title }, goods =>
-    lines.push(...goods.map(({ product, unitType }) => lineOf({ product, unitType, price: product.price }))),
-  );
+  pickGoods({ title }, goods => lines.push(...goods.map(goodsLine)));
 
 /** A line of a stored order; the goods keep their kind. */
 export const storedLine = ({ goods, carryNum, ...line }: Partly<CarriedLine>): LoadedLine =>
@@ -76,6 +79,8 @@ export function lineRecord(line: LoadedLine, sort: number) {
   const { id: shelfId, parentId, rootParent } = linked(line.wmsWarehouse);
   return {
     ...membersOf(line, ...ties, ...terms),
+    // An emptied one is none.
+    discount: isBlank(line.discount) ? 100 : line.discount,
     ...customerOf(line),
     ...(shelfId && { wmsWarehouse: { id: shelfId, parent: { id: parentId }, rootParent: { id: rootParent?.id } } }),
     carryNum: line.num || 0,

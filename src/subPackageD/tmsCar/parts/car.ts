@@ -10,6 +10,7 @@ import type { Car, CarModel } from '@/records/logistics';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getImgArrByImgsString } from '@/utils/files';
 import { numMul } from '@/utils/numbers';
+import { isBlank } from '@/utils/records';
 import { byIds, byTyping } from '../../tmsCarry/tmsCarry';
 
 const headFields = () =>
@@ -77,7 +78,7 @@ export interface CarContent {
   pictures: PictureCarrier;
 }
 
-const kilograms = (tonnes?: Quantity) => (tonnes ? numMul(tonnes, 1000) : '');
+const kilograms = (tonnes?: Quantity) => (isBlank(tonnes) ? '' : numMul(tonnes, 1000));
 
 /** The form of a stored car; a new one starts with today's date for each day. */
 export function openCar(stored: Partly<Car>): CarContent {

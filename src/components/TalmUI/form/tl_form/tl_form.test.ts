@@ -103,6 +103,15 @@ test('a choice is named as soon as its dictionary has come; a code that is no lo
   expect(form.text()).toContain('7');
 });
 
+test('a driver who has left the list of drivers is still called by his name', async () => {
+  const driver: fieldObj = { tag: 'picker', name: 'driverBy.id', dict: 'driverInfoList' };
+  const { form } = open(fillFields([driver], { driverBy: { id: '9', name: '林先生' } }));
+  expect(form.text()).toContain('林先生');
+  keepDictionary('driverInfoList', [{ text: '陈先生', value: '1' }]);
+  await nextTick();
+  expect(form.text()).toContain('林先生');
+});
+
 const box: fieldObj = { tag: 'checkboxs', label: '标签', required: true, array: [] };
 const checks: [string, fieldObj[], string?][] = [
   ['0 is missing', [{ tag: 'numberBox', label: '数量', required: true, value: 0 }], '请输入数量'],

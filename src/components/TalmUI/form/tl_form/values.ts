@@ -39,10 +39,17 @@ function keptBeside({ tag, name = '' }: fieldObj): [key: 'valueId' | 'warehouseI
   return tag === 'shelf' ? [id, ['warehouseId', `${holder}rootParent.id`]] : [id];
 }
 
+/** Who a record names by his id, as in "driver.id": somebody who has left is on no list of people. */
+export function storedOption(record: unknown, name = '') {
+  const holder = name.endsWith('.id') && getFieldValue(record, name.slice(0, -'.id'.length));
+  return holder && holder.id && holder.name ? { text: holder.name, value: holder.id } : undefined;
+}
+
 /** Puts what a record says into the fields. */
 export function fillFields<F extends fieldObj>(fields: F[], record: unknown): F[] {
   for (const field of fields) {
     field.value = getFieldValue(record, field.name ?? '') ?? '';
+    if (field.tag === 'picker') field.stored = storedOption(record, field.name);
     for (const [key, path] of keptBeside(field)) Object.assign(field, { [key]: getFieldValue(record, path) });
   }
   return fields;

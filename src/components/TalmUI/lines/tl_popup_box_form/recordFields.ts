@@ -5,6 +5,7 @@ import { getFieldValue, setFieldValue } from '@/utils/records';
 import type { imageSlot } from '@/components/TalmUI/form/tl_form/controls/imageUploader';
 import { tellCut } from '@/components/TalmUI/form/tl_form/cutNumber';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
+import { storedOption } from '@/components/TalmUI/form/tl_form/values';
 import { isNumber, type NamedValue } from '../tl_formTable/cardLayout';
 import { bounded, flawOf, leastOf, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';
 import type { Line } from '../tl_formTable_comb/declaration';
@@ -33,6 +34,7 @@ export function valueField(named: NamedValue, record: () => Line): fieldObj {
   Object.defineProperties(field, {
     value: field.tag === 'text' ? { get: told } : windowOn(name),
     ...(idName && { valueId: windowOn(idName) }),
+    ...(field.tag === 'picker' && { stored: { get: () => storedOption(record(), name) } }),
     ...(isNumber(value) && { unit: { get: () => unitText(value, record()) } }),
     ...(isNumber(value) && value.hint && { hint: { get: () => getFieldValue(record(), value.hint!) } }),
     ...(isNumber(value) && { showUnit: { get: () => unitText(value, record()) } }),

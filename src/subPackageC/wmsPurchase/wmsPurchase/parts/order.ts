@@ -56,7 +56,7 @@ export function openOrder(stored: Partly<PurchaseOrder>, isCopy = true): Order {
     dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
     deliverDate: dateOnly(stored.deliverDate),
     settlementModeShow: wmsSupplier.settleAccountsMode,
-    dealBy: { id: dealBy.id === '0' ? '' : dealBy.id },
+    dealBy: { ...dealBy, id: dealBy.id === '0' ? '' : dealBy.id },
     sourceShow: stored.id ? stored.source : '手动生成',
     mesMrp: linked(stored.mesMrp),
   };

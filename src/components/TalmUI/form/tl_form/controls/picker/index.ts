@@ -14,6 +14,8 @@ declare module '../../types' {
     picker: {
       array?: option[];
       dict?: DictionaryName;
+      /** What a stored record has, which may be offered no more. */
+      stored?: option;
       extParams?: {
         apiFunction?: (fields: any, ok: Reply<any>, fail: Reply) => void;
         queryBody?: object;
