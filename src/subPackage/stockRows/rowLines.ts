@@ -9,7 +9,7 @@ import type { StockLot } from '@/records/stock';
 import { goodsOf, unitOf } from '@/utils/goods';
 import { numAdd, numSub } from '@/utils/numbers';
 
-/** A row of the stock as a form holds it. */
+/** A row of the stock as a form holds it. Its quantity is empty until somebody has counted: 0 may be what he found. */
 export interface RowLine extends Partly<AnyGoods>, Told<'before' | 'difference' | 'movable' | 'price'> {
   wmsStock: Partly<StockLot>;
   num: Quantity;
@@ -18,14 +18,14 @@ export interface RowLine extends Partly<AnyGoods>, Told<'before' | 'difference' 
   isReversed: boolean;
 }
 
-export const rowLine = (wmsStock: Partly<StockLot>, num: Quantity = 0, remarks = ''): RowLine => {
+export const rowLine = (wmsStock: Partly<StockLot>, num: Quantity = '', remarks = ''): RowLine => {
   const { product, material, equipment } = wmsStock;
   return { wmsStock, product, material, equipment, num, remarks, isReversed: false };
 };
 
 /**
- * A new row comes with 0, so that looking at it counts nothing; one that is there counts one more, in reversal one less,
- * and no more than the most.
+ * A new row comes without a quantity, so that looking at it counts nothing; one that is there counts one more, in reversal
+ * one less, and no more than the most.
  */
 export function countRow(
   lines: RowLine[],
@@ -58,9 +58,14 @@ export const lotValues: LineValues<{ wmsStock: Partly<StockLot> }> = {
   },
 };
 
-export function linesProblem(lines: RowLine[], missing: string): Problem | undefined {
+/** `isEmpty` says which quantity can't be saved. */
+export function linesProblem(
+  lines: RowLine[],
+  missing: string,
+  isEmpty = (num: Quantity) => !Number(num),
+): Problem | undefined {
   if (!lines.length) return { text: missing };
-  const empty = lines.find(({ num }) => !Number(num));
+  const empty = lines.find(({ num }) => isEmpty(num));
   if (!empty) return;
   const { no, name } = goodsOf(empty);
   return { text: `${no} ${name}的调整数量不能为0 !!`, at: empty };

@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { refuse } from '../wmsAdjustStock';
-import { countRecord, openCount } from './count';
+import { countProblem, countRecord, goneQuestion, openCount } from './count';
 import { countRow, linesProblem, rowLine } from '../../stockRows/rowLines';
 import { keepToShelf } from '../../stockRows/shelfLines';
 
 const car = { id: 'p1', no: 'CP1', name: '车', type: '0', unitType: { id: '4', name: '箱' } };
 const row = (id: string, num: number | string, goods: object = { product: car }) => ({ id, num, ...goods });
 
-test('a row comes with 0, counts on up to the most, and in reversal goes down, below 0, too', () => {
+test('a row comes uncounted, counts on up to the most, and in reversal goes down, below 0, too', () => {
   const lines = [rowLine(row('a', 5))];
-  expect(countRow(lines, row('b', 2)).line.num).toBe(0);
+  expect(countRow(lines, row('b', 2)).line.num).toBe('');
   const taken = [1, 2, 3].map(() => countRow(lines, row('b', 2), 2));
   expect(taken.map(({ isFull }) => isFull)).toEqual([false, false, true]);
-  expect(lines.map(({ num }) => num)).toEqual([0, 2]);
+  expect(lines.map(({ num }) => num)).toEqual(['', 2]);
   lines[1]!.isReversed = true;
   for (let i = 0; i < 3; i++) countRow(lines, row('b', 2), 2);
   expect(lines[1]!.num).toBe(-1);
@@ -61,9 +61,19 @@ test('another shelf begins a new list; the same one, also after none, does not',
   expect(count.lines).toEqual([]);
 });
 
-test('a line of 0 is named, whatever its goods are', () => {
-  const lines = [rowLine(row('a', 1), 1), rowLine(row('b', 1, { equipment: { id: 'e', no: 'SB1', name: '叉车' } }))];
-  expect(linesProblem(lines, '')).toEqual({ text: 'SB1 叉车的调整数量不能为0 !!', at: lines[1] });
+test('a line that nobody has counted is named, whatever its goods are', () => {
+  const lines = [rowLine(row('a', 1), 0), rowLine(row('b', 1, { equipment: { id: 'e', no: 'SB1', name: '叉车' } }))];
+  const count = { ...openCount({}), lines };
+  expect(countProblem(count)).toEqual({ text: 'SB1 叉车的调整数量不能为0 !!', at: lines[1] });
+});
+
+test('goods that are gone are counted to 0, after a question that names them; nobody moves 0', () => {
+  const count = { ...openCount({}), lines: [rowLine(row('a', 5), '0'), rowLine(row('b', 5), 4)] };
+  expect(countProblem(count)).toBeUndefined();
+  expect(goneQuestion(count)).toBe('以下商品的盘点数量为0，确定提交吗？\n[CP1] 车');
+  expect(countRecord(count).wmsAdjustStockDetailList[0]).toMatchObject({ adjustNum1: -5, goodNum: 0 });
+  expect(goneQuestion({ ...count, lines: count.lines.slice(1) })).toBeUndefined();
+  expect(linesProblem(count.lines, '')?.at).toBe(count.lines[0]);
 });
 
 test.each([

@@ -7,8 +7,10 @@ import type { Partly } from '@/records/fields';
 import type { Shelf } from '@/records/stock';
 import type { CountedLine, SavedCount, SavedLine, StockCount } from '@/records/stockDocuments';
 import { getDays } from '@/utils/dates';
+import { goodsOf, goodsTitle } from '@/utils/goods';
 import { numSub } from '@/utils/numbers';
-import { lotValues, quantityValues, rowLine, stockRecord, type RowLine } from '../../stockRows/rowLines';
+import { isBlank } from '@/utils/records';
+import { linesProblem, lotValues, quantityValues, rowLine, stockRecord, type RowLine } from '../../stockRows/rowLines';
 
 const headFields = () =>
   formFields([
@@ -45,7 +47,15 @@ export function openCount(stored: Partly<StockCount>): Count {
   };
 }
 
-export const difference = ({ num, wmsStock }: RowLine) => numSub(num, wmsStock.num);
+const difference = ({ num, wmsStock }: RowLine) => numSub(num, wmsStock.num);
+
+export const countProblem = ({ lines }: Count) => linesProblem(lines, '请选择需要盘点的明细', isBlank);
+
+/** Goods may be gone; a slip of the thumb would take them all off the books. */
+export function goneQuestion({ lines }: Count) {
+  const gone = lines.filter(({ num }) => Number(num) === 0).map(line => goodsTitle(goodsOf(line)));
+  return gone.length ? `以下商品的盘点数量为0，确定提交吗？\n${gone.join('\n')}` : undefined;
+}
 
 export const countLines = (sources: LineSources, isMore: () => boolean): LineSection<RowLine> => ({
   title: '盘点明细',
@@ -56,7 +66,7 @@ export const countLines = (sources: LineSources, isMore: () => boolean): LineSec
     // It lies there, too, and isn't counted.
     'wmsStock.lockNum': { label: '冻结数量', visible: ({ wmsStock }) => Number(wmsStock.lockNum) > 0 },
     ...quantityValues('盘点数量(后)'),
-    difference: { label: '调整数量', text: difference, visible: isMore },
+    difference: { label: '调整数量', text: difference, visible: line => isMore() && !isBlank(line.num) },
     remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
   },
 });

@@ -74,7 +74,7 @@ export function movesNowhere(move: Move) {
 const conditionIn = ({ head }: Move) => conditionOf(fieldsByName(head).type.value);
 
 /** How much of a row can be moved: what is good, defective or waste of it, by the type of the move. */
-export const movable = (move: Move, row: Partly<StockLot>) => row[conditionIn(move).inLot];
+export const movable = (move: Move, row: Partly<StockLot>) => row[conditionIn(move).inLot] ?? 0;
 
 export const moveLines =
   (move: () => Move) =>
