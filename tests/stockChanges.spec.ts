@@ -129,6 +129,42 @@ test('stock that changes during a count is told from what to what, and the count
   await expect(page.getByText('数量(后)：23')).toBeVisible();
 });
 
+test('goods that are gone are counted to 0, after a question that names them', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [{ id, material }] = (await addRows(page, 0)) as [Record<string, any>];
+  await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
+  await button(page, '提交').click();
+  await expect(page.getByText(`${material.name}的调整数量不能为0 !!`)).toBeVisible();
+  await button(page, '确定').click();
+  await numbers(page).fill('0');
+  await button(page, '提交').click();
+  const question = page.getByRole('dialog').filter({ hasText: `[${material.code}] ${material.name}` });
+  await question.getByRole('button', { name: '确定' }).click();
+  await expect(heading(page, '盘点详情')).toBeVisible();
+  await expect(page.getByText('数量(后)：0')).toBeVisible();
+  await audit(page, '反审');
+  const { data } = await ask('/wms/wmsStock/getStockList', { productId: material.code, pageSize: 99, pageNo: 1 });
+  expect(data.find((lot: Record<string, any>) => lot.id === id).num).toBe(0);
+});
+
+test('a list that a shelf narrows to its warehouse says so', async ({ page }) => {
+  await signIn(page);
+  const lists = [
+    '/subPackageB/instockReal/inStockList/inStockList',
+    '/subPackageB/wmsLockStock/wmsLockStockList/wmsLockStockList',
+  ];
+  for (const list of lists) {
+    await page.goto(`/#${list}`);
+    await button(page, '筛选').click();
+    await chooseShelf(page, '仓库', '成品一仓-A区-A-02');
+    await button(page, '查询').click();
+    await expect(page.getByText('仓库 成品一仓', { exact: true }).filter({ visible: true })).toHaveCount(1);
+  }
+});
+
 test('a move opens again as it was saved; another shelf begins a new list', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackage/wmsMoveStock/wmsMoveStockForm');
@@ -155,6 +191,7 @@ test('a move opens again as it was saved; another shelf begins a new list', asyn
 
 test('stock is locked, and changed into other goods', async ({ page }) => {
   await signIn(page);
+  const ask = await erp(page);
   await page.goto('/#/subPackageB/wmsLockStock/wmsLockStockForm?type=0');
   await page.getByRole('button', { name: /^仓库/ }).click();
   await page.getByRole('checkbox', { name: '原料仓' }).click();
@@ -178,12 +215,16 @@ test('stock is locked, and changed into other goods', async ({ page }) => {
   await expect(lines(page)).toHaveCount(2);
   await numbers(page).first().fill('1');
   await numbers(page).last().fill('1');
-  await lines(page).last().getByRole('button', { name: /^1\./ }).click();
+  const title = lines(page).last().getByRole('button', { name: /^1\./ });
+  const productId = (await title.textContent())!.match(/\[(.+?)\]/)![1];
+  await title.click();
   const popup = page.getByRole('dialog', { name: '明细' });
-  await chooseShelf(page, '仓库', '成品一仓-A区-A-02');
+  await chooseShelf(page, '仓库', '原料仓-B区-B-01');
   await popup.getByRole('button', { name: '确定' }).click();
   await expect(popup).toBeHidden();
   await button(page, '提交').click();
   await expect(heading(page, '改货单详情')).toBeVisible();
   await audit(page, '反审核');
+  const { data } = await ask('/wms/wmsStock/getStockList', { productId, pageSize: 99, pageNo: 1 });
+  expect(data.map((lot: Record<string, any>) => lot.warehouse.wholeName)).toContain('原料仓-B区-B-01');
 });

@@ -86,12 +86,12 @@ export const typeField = <Name extends string>({ word, dictionary }: StockKind, 
   dict: dictionary,
 });
 
-/** A shelf is chosen, and its warehouse narrows the list. */
+/** A shelf is chosen, and its warehouse narrows the list: the field names that one. */
 export const warehouseField: AnySearch = {
   name: 'wholeName',
   label: '仓库',
   tag: 'shelf',
-  picked: { wholeName: 'wholeName', warehouseIdList: 'rootParent.id' },
+  picked: { wholeName: 'rootParent.name', warehouseIdList: 'rootParent.id' },
 };
 
 export function lastWeek<Name extends string>(names: [Name, Name], withTime: boolean) {

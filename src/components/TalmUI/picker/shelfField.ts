@@ -1,7 +1,7 @@
 /**
  * Shelf positions in forms and lines. A record holds one as the picker answers it: `id`, `wholeName`, `parentId`, and
  * `rootParent`, the warehouse. A search says for itself what it sends of it:
- * `{ name: 'wholeName', label: '仓库', tag: 'shelf', picked: { wholeName: 'wholeName', warehouseIds: 'rootParent.id' } }`.
+ * `{ name: 'wholeName', label: '仓库', tag: 'shelf', picked: { wholeName: 'wholeName', warehouseIds: 'id' } }`.
  */
 import type { fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import type { FieldValue } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';

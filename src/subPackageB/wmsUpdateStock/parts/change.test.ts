@@ -48,3 +48,17 @@ test('重置 has the day of a new change chosen again, and gives a stored one it
   const days = [{}, { id: '1', date: '2027-01-04 00:00:00' }].map(stored => withoutDay(openChange)(stored));
   expect(days.map(each => changeRecord(each).date)).toEqual(['', '2027-01-04']);
 });
+
+test('a shelf is named with its warehouse; goods of older changes lie in a warehouse alone', () => {
+  const lines = [
+    { id: 's', name: 'A-02', wholeName: '一仓-A-02' },
+    { id: 'w', name: '一仓' },
+  ].map(warehouse => ({
+    wmsStock: { product, warehouse },
+    num: 1,
+  }));
+  const names = openChange({ id: '1', inCommonStockList: lines }).inCommonStockList.map(
+    ({ wmsStock }) => wmsStock.warehouse?.wholeName,
+  );
+  expect(names).toEqual(['一仓-A-02', '一仓']);
+});

@@ -56,8 +56,17 @@ export function orderLine({ id, product, customerName, ...line }: PickedOrderLin
 export const commonLine = ({ product, wmsStock }: { product?: Partly<Product>; wmsStock?: Partly<StockLot> }) =>
   changeLine({ ...wmsStock, ...arriving, product });
 
+const linesOf = (lines: Partly<ChangedLine>[] = []) => lines.map(line => changeLine(line.wmsStock ?? {}, line));
+
+/** Older ones lie in a warehouse without a shelf, which has one name only. */
+function arrivedLines(lines?: Partly<ChangedLine>[]) {
+  const arrived = linesOf(lines);
+  for (const { wmsStock } of arrived)
+    wmsStock.warehouse = { wholeName: wmsStock.warehouse?.name, ...wmsStock.warehouse };
+  return arrived;
+}
+
 export function openChange(stored: Partly<GoodsChange>): Change {
-  const linesOf = (lines: Partly<ChangedLine>[] = []) => lines.map(line => changeLine(line.wmsStock ?? {}, line));
   const head = fillFields(headFields(), { ...stored, date: stored.date?.split(' ')[0] ?? getDays(0).endTime });
   fieldsByName(head).no.isHidden = !stored.id;
   return {
@@ -65,8 +74,8 @@ export function openChange(stored: Partly<GoodsChange>): Change {
     head,
     more: fillFields(moreFields(), stored),
     wmsUpdateStockDetailList: linesOf(stored.wmsUpdateStockDetailList),
-    inOrderStockList: linesOf(stored.inOrderStockList),
-    inCommonStockList: linesOf(stored.inCommonStockList),
+    inOrderStockList: arrivedLines(stored.inOrderStockList),
+    inCommonStockList: arrivedLines(stored.inCommonStockList),
   };
 }
 

@@ -29,12 +29,16 @@ export const isBeyondStock = ({ num, wmsStock }: ChangeLine) =>
 const order: LineValues<ChangeLine> = { 'wmsStock.omContractNo': '订单号', 'wmsStock.omContractBatchNo': '订单批次号' };
 
 const shelf: LineValues<ChangeLine> = {
-  'wmsStock.warehouse.name': {
+  'wmsStock.warehouse.wholeName': {
     tag: 'shelf',
     label: '仓库',
     required: true,
     isBatch: true,
-    picked: { 'wmsStock.warehouse.name': 'wholeName', 'wmsStock.warehouse.id': 'rootParent.id' },
+    picked: {
+      'wmsStock.warehouse.wholeName': 'wholeName',
+      'wmsStock.warehouse.id': 'id',
+      'wmsStock.warehouse.name': 'name',
+    },
   },
 };
 
@@ -57,7 +61,7 @@ const source: LineValues<ChangeLine> = {
   'wmsStock.isCommon': { label: '库存属性', text: codeText('WmsStock.CommonEnum', 'wmsStock.isCommon') },
   ...order,
   customerName: '客户',
-  'wmsStock.num': '可改货数量',
+  'wmsStock.num': { label: '可改货数量', text: ({ wmsStock }) => wmsStock.num },
   'wmsStock.warehouse.wholeName': { label: '转出仓库', isLongText: true },
 };
 
