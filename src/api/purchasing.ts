@@ -81,7 +81,7 @@ export const wmsPurchaseCancelSelectBatchList = post<Rows<ReceiptBatch>, 'dealBy
 export const getWmsPurchaseInBatchByStock = post<{ wmsPurchaseInBatchList?: ReceiptBatch[] }, 'containIds'>(
   `${RECEIPT}/getWmsPurchaseInBatchByStock`,
 );
-export const getStockInfoListData = cachedPost<
+export const getStockInfoListData = post<
   { data?: StockToReturn[] },
   'isPurchase' | 'billId' | 'billType' | 'incIds' | 'containIds' | 'includeIds'
 >('/app/wms/wmsStock/getListData');

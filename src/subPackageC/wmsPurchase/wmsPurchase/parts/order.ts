@@ -12,7 +12,7 @@ import { dateOnly, getDays } from '@/utils/dates';
 import { goodsOf } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
 import type { imgObj } from '@/utils/files';
-import { amount, rebate, total, unitName } from '../../purchasing';
+import { amount, percent, rebate, total, unitName } from '../../purchasing';
 import {
   ordersTooMuch,
   itemsKey,
@@ -188,7 +188,7 @@ function lineRecord(line: PurchaseLine, markIndex: number) {
     stockRatio: '1',
     batchNo: line.batchNo,
     deliveryDate: line.deliveryDate ?? '',
-    discountRate: isBlank(line.discountRate) ? 100 : line.discountRate,
+    discountRate: percent(line),
     discountAmt: rebate(line),
     displayName: line.displayName,
     id: line.id,

@@ -38,7 +38,10 @@ const batch = (id: string, ...lines: ReturnType<typeof received>[]) => ({
   batchNo: `JH${id}-1`,
   wmsPurchaseInDetailList: lines,
 });
-const lot = (id: string, product: string) => ({ id, product: { id: product, salePrice: 3, unitType: { name: '个' } } });
+const lot = (id: string, product: string) => ({
+  id,
+  product: { id: product, price: 2, salePrice: 3, unitType: { name: '个' } },
+});
 
 test('a batch goes back with what is left of it, and each time anew', () => {
   const form = openReturn({});
@@ -59,6 +62,17 @@ test('a batch goes back with what is left of it, and each time anew', () => {
   expect(removedLines(form)).toEqual([]);
 });
 
+test.each([
+  ['free goods', { price: 0 }, { amount: 0, discountRate: 50 }],
+  ['goods that cost nothing by their discount', { discountRate: 0 }, { amount: 0, totalAmt: 12, discountRate: 0 }],
+  ['an emptied discount, which is none', { discountRate: '' }, { amount: 12, discountRate: 100 }],
+  ['goods that the stock counts in pieces', { stockUnit: { name: '只' } }, { num: 6, unitType: '箱' }],
+])('%s go back as they stand there', (_, line, saved) => {
+  const form = openReturn({});
+  takeBatch(form, batch('1', received('a', line)));
+  expect(returnRecord(form).wmsPurchaseCancelDetailList).toMatchObject([saved]);
+});
+
 test('another supplier unties the batch, whatever is ticked; free stock stays', () => {
   const form = openReturn({});
   form.main.push(stockLine({ id: 's', unit: { name: 'kg' }, material: { id: 'm', code: 'YL1' } }));
@@ -77,7 +91,7 @@ test('another supplier unties the batch, whatever is ticked; free stock stays', 
   expect(fieldsByName(form.head)['wmsPurchaseInBatch.batchNo'].value).toBe('');
 });
 
-test('spare parts follow the receipt line under which they were chosen', () => {
+test('spare parts follow the receipt line under which they were chosen, at the price that we pay', () => {
   const form = openReturn({});
   expect(lotsWanted(form)).toBe('请先取单');
   takeBatch(form, batch('1', received('a')));
@@ -86,9 +100,9 @@ test('spare parts follow the receipt line under which they were chosen', () => {
   const choose = (id: string, product: string, parentId: string) => ({ lot: lot(id, product), leaf: { parentId } });
   addLots(form, [choose('1', 'x', 'a'), choose('1', 'x', 'b'), choose('2', 'y', 'a'), choose('3', 'x', 'gone')]);
   expect(form.parts.map(({ openNum, price }) => [openNum, price])).toEqual([
-    [12, 3],
-    [18, 3],
-    ['', 3],
+    [12, 2],
+    [18, 2],
+    ['', 2],
   ]);
   expect(lotsWanted(form)).toEqual({
     incDetailIds: 'a,b',

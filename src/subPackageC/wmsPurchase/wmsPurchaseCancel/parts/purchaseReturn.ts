@@ -11,8 +11,9 @@ import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockT
 import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { isBlank, isZero, linked, membersOf } from '@/utils/records';
-import { amount, rebate, total, unitName } from '../../purchasing';
+import { unitOf } from '@/utils/goods';
+import { isZero, linked, membersOf } from '@/utils/records';
+import { amount, percent, rebate, total } from '../../purchasing';
 import { partLine, receivedLine, storedLine, type Line } from './returnSources';
 
 type HeadField = recordField<PurchaseReturn>;
@@ -194,18 +195,18 @@ const lineRecord = (line: Line) => ({
   discountAmt: rebate(line),
   price: line.price,
   num: line.num,
-  discountRate: isBlank(line.discountRate) ? 100 : line.discountRate,
+  discountRate: percent(line),
   packingCount: line.packingCount,
   costPrice: line.costPrice,
   salePrice: line.salePrice,
-  unitType: unitName(line.unitType),
+  unitType: unitOf(line),
   warehouse: shelfRecord(line),
   ...membersOf(line, 'purchaseDetailId', 'purchaseId', 'purchaseNo'),
 });
 
 function mainRecord(line: Line) {
   const { packingCount, product, wmsStock, wmsPurchaseInDetail: received } = line;
-  const unitType = unitName(line.unitType);
+  const unitType = unitOf(line);
   const packed = { baseNum: packingCount, composeNum: packingCount };
   return {
     ...lineRecord(line),

@@ -4,8 +4,8 @@ import type { Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
 import type { ReceiptLine, ReturnLine, StockToReturn } from '@/records/purchasing';
 import { numAdd, numMul, numSub } from '@/utils/numbers';
-import { isBlank, isZero } from '@/utils/records';
-import type { Unit } from '../../purchasing';
+import { isZero } from '@/utils/records';
+import { percent, type Unit } from '../../purchasing';
 
 /** A line as the form holds it. */
 export interface Line extends Omit<Partly<ReturnLine>, 'unitType'>, ReturnedLine, Told<'shelf' | 'mainUnit'> {
@@ -65,22 +65,21 @@ const returnable = (mainNum?: Quantity, composeNum?: Quantity) =>
 
 /** Stock of a spare part that goes back with the goods of a receipt line. `main` is the line for those goods. */
 export function partLine(stock: Partly<StockToReturn>, main: Line): Line {
-  const { wmsPurchaseInDetail, purchaseDetailId, discountRate, openNum } = main;
+  const { wmsPurchaseInDetail, purchaseDetailId, openNum } = main;
   const { product, unit } = stock;
   const parts = wmsPurchaseInDetail?.product?.assistProductList ?? [];
   const composeNum = parts.find(({ id }) => id === product?.id)?.composeNum;
-  const salePrice = product?.salePrice ?? 0;
   return {
     ...ofStock(stock),
     isAssist: '1',
-    discountRate: isBlank(discountRate) ? 100 : discountRate,
+    discountRate: percent(main),
     openNum: returnable(openNum, composeNum),
     wmsPurchaseInDetail,
     purchaseDetailId,
     purchaseNo: stock.purchaseNo || wmsPurchaseInDetail?.purchaseNo || '',
     product: { ...product, composeNum },
-    salePrice,
-    price: salePrice,
+    salePrice: product?.salePrice ?? 0,
+    price: product?.price ?? 0,
     ...(product?.id
       ? { packingCount: product.packingCount, unitType: product.unitType }
       : { packingCount: 1, unitType: unit }),

@@ -15,7 +15,7 @@ import type {
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { isZero, linked } from '@/utils/records';
-import { amount, total } from '../../purchasing';
+import { amount, percent, total } from '../../purchasing';
 import {
   batchOf,
   expectedLine,
@@ -120,7 +120,7 @@ function lineRecord(line: ReceivedLine) {
     stockRatio: line.stockRatio,
     checkSurplusNum: line.surplusNum,
     costPrice: line.costPrice,
-    discountRate: line.discountRate,
+    discountRate: percent(line),
     num: line.num,
     price: line.price,
     product: { id, name, no, type },
