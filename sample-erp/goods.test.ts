@@ -45,3 +45,12 @@ test('goods whose record names the prices of a piece are sold, bought and stored
   const [lot] = (await call('/app/wms/wmsStock/getStockList', { productId: id })).data;
   expect(lot).toMatchObject({ salePrice: 3264, costPrice: 1944 });
 });
+
+test('a price that nobody has entered stays empty, and one of 0 is 0', async () => {
+  const product = { type: '0', name: '未定价小熊', productType: { id: 'wmsProductType1' }, packingCount: '48' };
+  const prices = { salePrice: '', pricePurchaseStandard: '0' };
+  const sent = { wmsProductJson: JSON.stringify({ ...product, ...prices }) };
+  const { id } = await call('/app/wms/wmsProduct/save', sent);
+  const { wmsProduct } = await call('/app/wms/wmsProduct/form', { id });
+  expect(wmsProduct).toMatchObject({ priceTwo: '', salePrice: '', pricePurchaseStandard: 0 });
+});

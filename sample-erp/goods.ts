@@ -1,6 +1,6 @@
 /** Goods of all four kinds: products and semi-finished ones, raw materials and moulded parts. */
 import { FINISHED, MOULDED, RAW } from '../src/records/codes';
-import type { Code, Named } from '../src/records/common';
+import type { Code, Money, Named } from '../src/records/common';
 import type { Goods, Material, Product, TotalStock } from '../src/records/goods';
 import type { OfferedGroup, OfferedProduct } from '../src/records/quotes';
 import { readJson, type Call, type Calls, type Context, type Fields, type Row } from './calls';
@@ -85,6 +85,10 @@ const linkedSuppliers = ({ wmsSupplierList = [] }: Goods, { company }: Context) 
 const unitOf = (dictionary: string, unit: Named | Code): Named =>
   typeof unit === 'object' ? unit : { id: String(unit), name: labelOf(dictionary, unit) };
 
+/** The price of so many; one that nobody has entered stays empty. */
+const priceOf = (price: Money | undefined, pieces = 1): Money =>
+  price === undefined || price === '' ? '' : exact(Number(price) * pieces);
+
 export const product: Entity<Product> = {
   name: '商品',
   table: 'wmsProduct',
@@ -102,10 +106,10 @@ export const product: Entity<Product> = {
     const pieces = ['箱', '袋'].includes(record.unitType.name) ? Number(packingCount) || 1 : 1;
     record.packingCount = pieces;
     record.packingAndinnerBoxCountShow = pieces > 1 ? `${pieces}PCS/${innerBoxCount || 0}CTNS` : '';
-    record.priceTwo = Number(record.priceTwo) || 0;
-    record.pricePurchaseStandard = Number(record.pricePurchaseStandard) || 0;
-    record.salePrice = exact(record.priceTwo * pieces);
-    record.costPrice = record.price = exact(record.pricePurchaseStandard * pieces);
+    record.priceTwo = priceOf(record.priceTwo);
+    record.pricePurchaseStandard = priceOf(record.pricePurchaseStandard);
+    record.salePrice = priceOf(record.priceTwo, pieces);
+    record.costPrice = record.price = priceOf(record.pricePurchaseStandard, pieces);
     record.wmsSupplierList = linkedSuppliers(record, context);
     record.assistProductList = (record.assistProductList ?? []).map(({ id, composeNum }) => {
       const { no, name, mainNo, unitType, spec, productImg, salePrice, costPrice } = find(product, id, context);
@@ -131,8 +135,8 @@ export const material: Entity<Material> = {
     keepShown(record, materialCodes);
     record.code ||= company.table('wmsMaterial').number(record.type === RAW ? 'YL' : 'JJ');
     record.unitType = unitOf('material_unit_type', record.unitType);
-    record.salePrice = record.priceTwo = Number(record.salePrice) || 0;
-    record.pricePurchaseStandard = Number(record.standardPriceUntax) || 0;
+    record.salePrice = record.priceTwo = priceOf(record.salePrice);
+    record.pricePurchaseStandard = priceOf(record.standardPriceUntax);
     record.costPrice = record.price = record.pricePurchaseStandard;
     record.wmsSupplierList = linkedSuppliers(record, context);
     record.pdmMouldCombineBatchList = (record.pdmMouldCombineBatchList ?? []).map(split => {

@@ -92,6 +92,26 @@ test('every field says its name and takes what is entered', async ({ page }) => 
   });
 });
 
+test('wheels that are confirmed as they stand, and inputs that are only passed through, are no change', async ({
+  page,
+}) => {
+  await answer(page, {});
+  await page.goto(form);
+  const confirm = async (label: string) => {
+    await page.getByRole('button', { name: label }).click();
+    const sheet = page.getByRole('dialog', { name: label });
+    await sheet.getByRole('button', { name: '确定' }).click();
+    await expect(sheet).toBeHidden();
+  };
+  const wheels = ['单位', '日期', '地区'];
+  for (const label of wheels) await confirm(label);
+  expect(await said(page)).toHaveLength(wheels.length);
+  for (const label of wheels) await confirm(label);
+  await page.getByLabel('外箱规格 1').focus();
+  await page.getByLabel('外箱规格 1').blur();
+  expect(await said(page)).toHaveLength(wheels.length);
+});
+
 test('a missing value is named and its field comes into view', async ({ page }) => {
   await answer(page, { customers: () => customers('海天') });
   await page.goto(form);
@@ -159,7 +179,7 @@ test('a search field takes its record from another column, or from its picker pa
   await customer(page).click();
   await page.getByRole('option', { name: '海天' }).click();
   await expect(customer(page)).toHaveValue('海天');
-  expect((await said(page))[0][1]).toEqual({ id: 3, name: '海天', shortName: '海天', tel: '' });
+  expect((await said(page))[0][1]).toEqual({ id: '3', name: '海天', shortName: '海天', tel: '' });
   await page.getByRole('button', { name: '选择客户' }).click();
   await expect(page.getByText('"id":"3","formObjLabel":"客户","type":"","status":"1","share":"50%"')).toBeVisible();
   await page.getByRole('button', { name: '一号仓' }).click();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { emptyField, fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import type { MaterialToRead } from '@/records/goods';
 import { keepDictionary } from '@/utils/dictionary';
 import { follow } from '../../goodsRecord/goods';
@@ -88,10 +88,13 @@ test('a stored moulded part is saved as it came, with its units, its splits and 
 
 test('a split that is removed takes its mould along', () => {
   const part = openMaterial(stored, '3');
-  const added = splitLine();
+  const added = splitLine({ id: 'd4', detailName: '底盘' });
   part.splits.push(added);
   chooseSplit(part, added, { mould: { id: 'h' } });
   expect(materialRecord(part).mould).toEqual({ id: 'h' });
+  // Another one in its place was refused, which leaves the field empty.
+  emptyField(added.fields[0]!);
+  expect(materialRecord(part).mould).toEqual({ id: 'g' });
   part.splits.pop();
   expect(materialRecord(part).mould).toEqual({ id: 'g' });
   part.splits.pop();

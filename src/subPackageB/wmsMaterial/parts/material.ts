@@ -167,9 +167,10 @@ export function chooseSplit(material: MaterialContent, line: SplitLine, split?: 
   material.splitChosenLast = line;
 }
 
-/** The mould of the split that was chosen last, among those that are still there. */
+/** The mould of the split that was chosen last, among those that are still there. A split that was refused is none. */
 const mouldOf = ({ splits, splitChosenLast }: MaterialContent) =>
-  [splitChosenLast, ...splits].find(line => line?.mouldId && splits.includes(line))?.mouldId ?? '';
+  [splitChosenLast, ...splits].find(line => line?.mouldId && chosenIn(line).name && splits.includes(line))?.mouldId ??
+  '';
 
 /** What follows from a field that has changed. */
 export function changed({ fields }: MaterialContent, { name, value }: GoodsField<MaterialContent>) {
