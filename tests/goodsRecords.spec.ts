@@ -115,7 +115,7 @@ test('pictures leave the server only with the save, and a record that has not co
   await page.route('**/wmsProduct/form', route => route.abort(), { times: 1 });
   await button(page, '重置').click();
   await button(page, '确定').click();
-  await expect(page.getByRole('alert')).toContainText('加载失败');
+  await expect(page.getByRole('alert').filter({ hasText: '加载失败' })).toBeVisible();
   await button(page, '提交').click();
   await button(page, '重新加载').click();
   await button(page, '删除这张图片').click();

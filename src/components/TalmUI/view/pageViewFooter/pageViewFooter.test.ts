@@ -1,9 +1,10 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
+import { pageKey } from '@/platform/pageStack';
 import pageViewFooter_2 from '../pageViewFooter_2/pageViewFooter_2.vue';
 import pageViewFooter from './pageViewFooter.vue';
 
-vi.mock('@/platform/useCover', () => ({ useCover: () => undefined }));
+const global = { provide: { [pageKey as symbol]: { $refs: {} } } };
 
 const more = [
   { text: '复制', value: '0' },
@@ -26,7 +27,7 @@ test.each([
   [{ status: '0', structure: barcode }, ['打印', '编辑', '结束']],
   [{ status: '1', structure: barcode }, ['打印', '反结束']],
 ])('%j offers %j', (props, texts) => {
-  const footer = mount('structure' in props ? pageViewFooter_2 : (pageViewFooter as any), { props });
+  const footer = mount('structure' in props ? pageViewFooter_2 : (pageViewFooter as any), { props, global });
   expect(footer.findAll('button').map(button => button.text())).toEqual(texts);
 });
 
@@ -37,7 +38,7 @@ test('a menu entry is told by its value, or by its text where the view declares 
     await vi.waitFor(() => expect(footer.emitted('moreControlChange')).toHaveLength(1));
     return footer.emitted('moreControlChange')![0]![0];
   };
-  expect(await choose(mount(pageViewFooter, { props: { viewFooterMoreList: more } }))).toBe('1');
+  expect(await choose(mount(pageViewFooter, { props: { viewFooterMoreList: more }, global }))).toBe('1');
   const structure = [{ type: 'more' as const, popupList: more }];
-  expect(await choose(mount(pageViewFooter_2 as any, { props: { structure } }))).toBe('跟踪');
+  expect(await choose(mount(pageViewFooter_2 as any, { props: { structure }, global }))).toBe('跟踪');
 });
