@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { cache } from './cache';
-import { amountOf, goodsOf, inGrams, packingText, quantityText, unitOf, volumeText } from './goods';
+import { amountOf, goodsOf, inGrams, packingText, priceField, quantityText, unitOf, volumeText } from './goods';
 
 const toy = { id: '1', no: 'A1', name: '小熊', packingCount: 24, cubicNum: 0.05, unitType: { id: '1', name: '箱' } };
 
@@ -56,6 +56,18 @@ test('a weight counts in its unit, a code or a text; without one it is in kilogr
     ['800', '9'],
   ] as const;
   expect(weights.map(([weight, unit]) => inGrams(weight, unit))).toEqual([800, 800, 800, 800, 0, 0]);
+});
+
+test('the price of a whole box counts for boxes alone, also when it is 0', () => {
+  const line = { unitType: '箱', packingCount: 24, price: 2.5 };
+  const lines = [
+    { priceTwo: 0 },
+    { priceTwo: '' },
+    {},
+    { priceTwo: 60, unitType: '只' },
+    { priceTwo: 60, packingCount: 0 },
+  ];
+  expect(lines.map(more => priceField({ ...line, ...more }))).toEqual(['priceTwo', 'price', 'price', 'price', 'price']);
 });
 
 const car = {

@@ -1,6 +1,7 @@
 /** Goods in the lines of documents: what they are called, and what their quantities come to. */
 import { pageUrl } from '@/platform/address';
 import type { PageUrl } from '@/platform/pageTable';
+import type { Quantity } from '@/records/common';
 import type { AnyRecord, Partly } from '@/records/fields';
 import type { Material, Product } from '@/records/goods';
 import { getTargetDictTypeName } from './dictionary';
@@ -87,16 +88,19 @@ export function packingText(line: AnyRecord) {
   return unitOf(line) + pieces;
 }
 
-/** A line in boxes may have a price for a whole box. */
-export const boxPrice = (line: AnyRecord) =>
-  (unitOf(line) === '箱' && line.packingCount > 0 && line.priceTwo) || line.price;
+/** The field that has the price of a line's unit: one in boxes may have the price of a whole box beside the other. */
+export const priceField = (line: AnyRecord) =>
+  unitOf(line) === '箱' && line.packingCount > 0 && !isBlank(line.priceTwo) ? 'priceTwo' : 'price';
+
+/** Per cent of the price that is paid. An empty discount is none; one of 0 makes the goods free. */
+export const paidPercent = (discount?: Quantity): Quantity => (isBlank(discount) ? 100 : discount!);
 
 export const sumOf = <Line = any>(lines: Line[], read: (line: Line) => Operand) =>
   lines.reduce((sum: number, line) => numAdd(sum, read(line)), 0);
 
-/** Quantity × price × per cent, unrounded. An empty discount is none. */
-export const amountOf = ({ num, price }: AnyRecord, percent: Operand) =>
-  numMul(numMul(num || 0, price || 0), isBlank(percent) ? 1 : numMul(percent, 0.01));
+/** Quantity × price × discount, unrounded. */
+export const amountOf = ({ num, price }: AnyRecord, discount?: Quantity) =>
+  numMul(numMul(num || 0, price || 0), numMul(paidPercent(discount), 0.01));
 
 /** Quantities by unit, boxes with their pieces: "10箱(240只), 5个". */
 export function quantityText(lines: AnyRecord[]) {

@@ -7,9 +7,8 @@ import { goodsKinds } from '@/records/codes';
 import type { Money, Named, Quantity } from '@/records/common';
 import type { ByName } from '@/records/fields';
 import type { PurchaseOrderLine, ReceiptLine, ReturnLine } from '@/records/purchasing';
-import { amountOf, quantityText } from '@/utils/goods';
+import { amountOf, paidPercent, quantityText } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
-import { isBlank } from '@/utils/records';
 
 /** A map: an address may name anything. */
 const kinds = new Map([...goodsKinds.map((kind, code) => [String(code), kind] as const), ['6', '生产设备']]);
@@ -45,9 +44,8 @@ interface Priced {
   discountRate?: Quantity;
 }
 
-/** Per cent of the price. An empty discount is none. */
-export const percent = ({ discountRate }: Priced) => (isBlank(discountRate) ? 100 : discountRate!);
+export const percent = ({ discountRate }: Priced) => paidPercent(discountRate);
 /** What a line costs, what it would cost without its discount, and what that takes off. */
-export const amount = (line: Priced) => amountOf(line, percent(line));
+export const amount = (line: Priced) => amountOf(line, line.discountRate);
 export const total = ({ num, price }: Priced) => numMul(num || 0, price || 0);
 export const rebate = (line: Priced) => numSub(total(line), amount(line));

@@ -24,6 +24,9 @@ export function openBeside(own: Quantity | undefined, line: { num?: Quantity; fe
   return numSub(line.num, byOthers);
 }
 
+/** Asked before spare parts are taken off a return. */
+export const dropsParts = '取消后会清空辅助商品的明细，主商品不变。确定取消吗？';
+
 export const returnsTooMuch = ({ num, openNum }: ReturnedLine) => !isBlank(openNum) && Number(num) > Number(openNum);
 
 /** How much goes back and how much may; `word` is what the return is called. */

@@ -96,8 +96,7 @@ export function storedLine(line: Stored): OrderLine {
   };
 }
 
-/** An empty discount is none. */
-export const amount = (line: OrderLine) => amountOf(line, isBlank(line.discount) ? 100 : line.discount!);
+export const amount = (line: OrderLine) => amountOf(line, line.discount);
 
 /** Whether the customer's rebate allows no such discount. */
 export const isBelow = ({ discount }: OrderLine, law: string) => !isBlank(discount) && Number(discount) < Number(law);

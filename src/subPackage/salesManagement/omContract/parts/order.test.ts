@@ -85,11 +85,12 @@ test('a line whose mark unit is gone stands in the first, also when there is no 
 test.each([
   ['', '3', '', 100, 30],
   ['0', '3', '10', '0', 0],
-  [90, '0', '10', 90, 0],
+  [0, '3', '10', 0, 0],
+  [90, 0, '10', 90, 0],
 ])('discount %j and price %j with quantity %j are saved as %j and %j', (discount, price, num, percent, amount) => {
   const order = openOrder({});
   order.units[0]![itemsKey].push({ ...lineOf(goods(1), ''), discount, price, num: num || '10' });
-  expect(orderRecord(order, '0').omContractDetailList[0]).toMatchObject({ discount: percent, amount });
+  expect(orderRecord(order, '0').omContractDetailList[0]).toMatchObject({ price, discount: percent, amount });
 });
 
 test('lines taken from a quote name their quote line, and keep its price and discount', () => {

@@ -16,8 +16,8 @@ import type { Quantity } from '@/records/common';
 import type { FieldName, Partly } from '@/records/fields';
 import type { SalesOrder, SavedOrder, SavedOrderLine } from '@/records/sales';
 import { dateOnly, getDays } from '@/utils/dates';
-import { sumOf, unitOf } from '@/utils/goods';
-import { isBlank, isZero, linked } from '@/utils/records';
+import { paidPercent, sumOf, unitOf } from '@/utils/goods';
+import { linked } from '@/utils/records';
 import type { imgObj } from '@/utils/files';
 import { amount, itemsKey, storedLine, type OrderLine, type OrderTerms } from './contractLines';
 
@@ -109,7 +109,7 @@ function lineRecord(line: OrderLine, markIndex: number, isQuoted: boolean) {
     crmQuoteDetail: { id: isQuoted ? line.crmQuoteDetailId : '' },
     amount: amount(line),
     num: line.num,
-    discount: isBlank(line.discount) ? 100 : line.discount,
+    discount: paidPercent(line.discount),
     costPrice: 0,
     product: {
       id,
@@ -127,7 +127,7 @@ function lineRecord(line: OrderLine, markIndex: number, isQuoted: boolean) {
     basicScaleStrategy: noScale,
     assistScaleStrategy: noScale,
     packingCount,
-    price: isZero(line.price) ? '' : line.price,
+    price: line.price,
     otherInAmt1: line.otherInAmt1,
     otherInAmt2: line.otherInAmt2,
     otherInAmt3: line.otherInAmt3,

@@ -128,6 +128,18 @@ test('a stored delivery is saved as what it was, and comes back whole with 重�
 });
 
 test.each([
+  [{ discount: 0 }, 0, 0],
+  [{ discount: '0', discountRate: 100 }, '0', 0],
+  [{ discount: '', discountRate: 90 }, 90, 1.8],
+  [{ discount: '' }, 100, 2],
+  [{ price: 0 }, 90, 0],
+])('of a line with %j, %j per cent are paid, which is %d', (terms, discount, amount) => {
+  const delivery = openDelivery(stored());
+  Object.assign(delivery.batches[0]![itemsKey][0], terms);
+  expect(deliveryRecord(delivery).omOrderDetailList[0]).toMatchObject({ discount, amount });
+});
+
+test.each([
   ['', '订单号o2，序号为2.1的明细请填写出库数量'],
   ['0.0', '订单号o2，序号为2.1的明细请输入大于零的出库数量'],
   ['0.3', '订单号o2，序号为2.1的明细所对应的订单剩余件数为0.2，小于当前交易数量'],

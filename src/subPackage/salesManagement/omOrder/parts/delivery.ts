@@ -25,7 +25,7 @@ import { dateOnly, getDays } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { isBlank, linked, membersOf, named } from '@/utils/records';
-import { amount } from './deliveryLines';
+import { amount, percent } from './deliveryLines';
 import { itemsKey, openFor, quantityOf, shortage, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
 /** What a customer fills in. */
@@ -219,7 +219,8 @@ function lineRecord(line: DeliveryLine) {
   const packingCount = product?.id ? product.packingCount : 1;
   return {
     ...membersOf(line, 'basicRatio', 'stockRatio', 'stockUnit', 'unitType', 'stickersImg', 'deliveryDate', 'remarks'),
-    ...membersOf(line, 'num', 'price', 'discount', ...fees),
+    ...membersOf(line, 'num', 'price', ...fees),
+    discount: percent(line),
     ...membersOf(line, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo'),
     amount: amount(line),
     isTax: '',

@@ -2,9 +2,10 @@
 import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { pickers } from '@/components/TalmUI/picker/pickers';
-import { amountOf, packingText, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
+import { amountOf, packingText, paidPercent, quantityText, sumOf, unitOf, volumeText } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
+import { isBlank } from '@/utils/records';
 import { itemsKey, shortage, splitFreight, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
 /** One of the customer's people, as the server answers them: `联系人`, `联系人手机`. */
@@ -21,7 +22,8 @@ export interface DeliveryForm {
   changed?(): void;
 }
 
-const percent = (line: DeliveryLine) => line.discount || line.discountRate;
+export const percent = ({ discount, discountRate }: DeliveryLine) =>
+  paidPercent(isBlank(discount) ? discountRate : discount);
 export const amount = (line: DeliveryLine) => amountOf(line, percent(line));
 const rebate = (line: DeliveryLine) => toFixed(numSub(numMul(line.num || 0, line.price || 0), amount(line)));
 

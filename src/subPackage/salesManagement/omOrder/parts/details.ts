@@ -4,7 +4,7 @@ import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaratio
 import type { DetailLines } from '@/components/TalmUI/view/detailList/declaration';
 import type { Fees, Receiver, SalesDelivery, SalesDeliveryBatch, SalesDeliveryLine } from '@/records/deliveries';
 import { dateOnly } from '@/utils/dates';
-import { boxPrice, quantityText, sumOf, unitOf } from '@/utils/goods';
+import { priceField, quantityText, sumOf, unitOf } from '@/utils/goods';
 import { numAdd, toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 import { itemsKey } from './deliveryRules';
@@ -42,7 +42,11 @@ export const deliveredLines: DetailLines<SalesDeliveryLine, SalesDeliveryBatch> 
     ],
   },
   opensGroup: true,
-  figures: [line => `￥${boxPrice(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
+  figures: [
+    line => marked('￥', priceField(line))(line),
+    marked('折扣', 'discount', '%'),
+    line => `x${quantityText([line])}`,
+  ],
   amount: 'amount',
   details: {
     仓位: ({ wmsWarehouse }) => linked(wmsWarehouse).wholeName,

@@ -3,7 +3,7 @@ import { auditedBy, madeBy, marked, present, stepText } from '@/components/TalmU
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines, Totals } from '@/components/TalmUI/view/detailList/declaration';
 import type { SalesReturn, SalesReturnLine } from '@/records/deliveries';
-import { boxPrice, quantityText, sumOf } from '@/utils/goods';
+import { priceField, quantityText, sumOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 import { manners, rebateKinds } from './returnOrder';
@@ -14,12 +14,16 @@ export const linesOfKind = ({ omReturnorderDetailList = [] }: SalesReturn, isAss
 
 const structure = (
   empty: string,
-  price: (line: SalesReturnLine) => unknown,
+  price: (line: SalesReturnLine) => 'price' | 'priceTwo',
   details: CardLines<SalesReturnLine>,
 ): DetailLines<SalesReturnLine> => ({
   empty,
   opensGroup: true,
-  figures: [line => `￥${price(line)}`, marked('折扣', 'discount', '%'), line => `x${quantityText([line])}`],
+  figures: [
+    line => marked('￥', price(line))(line),
+    marked('折扣', 'discount', '%'),
+    line => `x${quantityText([line])}`,
+  ],
   amount: 'amount',
   details: {
     订单号: 'omContractNo',
@@ -34,14 +38,14 @@ const structure = (
 export const sections: Record<string, { title: string; structure: DetailLines<SalesReturnLine> }> = {
   0: {
     title: '主商品信息',
-    structure: structure('暂无商品信息', ({ price }) => price, {
+    structure: structure('暂无商品信息', () => 'price', {
       返利金额: ({ rebateCostSymbol = '', rebateCostAmt = '' }) => `${rebateCostSymbol ?? ''}${rebateCostAmt ?? ''}`,
       返利已对账金额: 'rebateFetchAmt',
     }),
   },
   1: {
     title: '辅助商品',
-    structure: structure('暂无辅助商品信息', boxPrice, {
+    structure: structure('暂无辅助商品信息', priceField, {
       规格: present('product.spec'),
       '品号(主商品)': 'omOrderDetail.product.no',
       '货号(主商品)': 'omOrderDetail.product.mainNo',

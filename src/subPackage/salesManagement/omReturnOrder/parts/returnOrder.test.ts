@@ -156,6 +156,15 @@ test.each([
   expect(salesReturnProblem(order)?.text).toBe(text);
 });
 
+test.each([
+  [0, 0, 0],
+  ['', 100, 10],
+])('a discount of %j comes back as %j per cent, which is %d', (typed, discount, amount) => {
+  const order = taken(delivered('d1', { discount: 0 }));
+  Object.assign(order.lines[0]!, { num: 2, discount: typed });
+  expect(salesReturnRecord(order).omReturnorderDetailList[0]).toMatchObject({ discount, amount });
+});
+
 test('chosen goods have no limit, and need a shelf', () => {
   const order = openSalesReturn({});
   expect(salesReturnProblem(order)?.text).toBe('请添加主商品的明细');

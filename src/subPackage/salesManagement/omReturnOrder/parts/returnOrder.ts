@@ -27,7 +27,7 @@ import type { AssistProduct, Product } from '@/records/goods';
 import type { Customer } from '@/records/partners';
 import { accountPicker } from '@/subPackageC/fiCashier/fiCashier';
 import { dateOnly, getDays } from '@/utils/dates';
-import { unitOf } from '@/utils/goods';
+import { paidPercent, unitOf } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { isBlank, isZero, linked, membersOf } from '@/utils/records';
 import { amount, type ReturnLine } from './returnLines';
@@ -294,9 +294,10 @@ export function salesReturnProblem({ lines, parts }: ReturnOrder): Problem | und
 
 const lineRecord = (line: ReturnLine) =>
   ({
-    ...membersOf(line, 'basicRatio', 'discount', 'isAssist', 'num', 'packingCount', 'price', 'remarks'),
+    ...membersOf(line, 'basicRatio', 'isAssist', 'num', 'packingCount', 'price', 'remarks'),
     ...membersOf(line, 'omContractBatchNo', 'omContractDetailId', 'omContractId', 'omContractNo'),
     ...membersOf(line, 'stockRatio', 'stockUnit', 'type', 'unitType'),
+    discount: paidPercent(line.discount),
     amount: amount(line),
     omOrderDetail: membersOf(line.omOrderDetail, 'costPrice', 'salePrice', 'id'),
     product: membersOf(
