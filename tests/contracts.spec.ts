@@ -127,6 +127,29 @@ test('with something typed, an order asks before each way that would lose it; el
   await expect(page.getByText('今日概况')).toBeVisible();
 });
 
+test('marks that were entered stay with the order when it is for another customer, and only its goods go', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(`${family}/omContractForm?type=0`);
+  const popup = page.getByRole('dialog', { name: '唛头单元1' });
+  const open = () => button(page, '编辑唛头单元1').click();
+  await open();
+  await popup.getByRole('textbox', { name: '正唛' }).fill('HT TOYS');
+  await popup.getByRole('button', { name: '确定' }).click();
+  await chooseCustomer(page, 1);
+  await addGoods(page, 0, 0);
+  await button(page, '清除').first().click();
+  await page
+    .getByRole('dialog')
+    .filter({ hasText: '更换客户会清空已有的明细' })
+    .getByRole('button', { name: '确定' })
+    .click();
+  await expect(page.getByText('暂无明细')).toBeVisible();
+  await open();
+  await expect(popup.getByRole('textbox', { name: '正唛' })).toHaveValue('HT TOYS');
+});
+
 test('whose order was changed by others meanwhile chooses between his version and theirs', async ({
   page,
   context,
