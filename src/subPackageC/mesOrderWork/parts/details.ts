@@ -6,12 +6,17 @@ import type { FieldName, Partly } from '@/records/fields';
 import type { ReportLine, WorkReport } from '@/records/production';
 import { sumOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
-import { getFieldValue } from '@/utils/records';
+import { getFieldValue, isZero } from '@/utils/records';
 import { batchFor, itemsKey, numberOf, storedBatches, type Batch, type BillType } from './batches';
 
 /** Fields by their captions; a zero says nothing here. */
-const filled = <Of>(names: Record<string, FieldName<NoInfer<Of>>>): CardLines<Of> =>
-  Object.fromEntries(Object.entries(names).map(([label, name]) => [label, row => getFieldValue(row, name) || '']));
+const filled = <Of>(names: Record<string, FieldName<NoInfer<Of>>>): CardLines<Of> => {
+  const textOf = (name: string) => (row: Of) => {
+    const value = getFieldValue(row, name);
+    return isZero(value) ? '' : value;
+  };
+  return Object.fromEntries(Object.entries(names).map(([label, name]) => [label, textOf(name)]));
+};
 
 const workers = {
   报工车间: 'pdmWorkCenter.name',
