@@ -43,6 +43,7 @@ test('freight counts goods that are weighed in grams as such', async () => {
 test.each([
   [107, '自提单'],
   [108, '装柜单'],
+  [109, '配送单'],
 ])('a carry order of kind %i is called %s', async (despatchType, name) => {
   const id = await carry({ despatchType, tmsCarryDetailList: [{ goods, carryNum: 1 }] });
   expect((await call(`${path}/ajaxAudit`, { ids: id })).msg).toMatch(new RegExp(`^${name}“`));

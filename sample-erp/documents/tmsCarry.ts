@@ -44,11 +44,11 @@ export interface StoredCarry extends CarDelivery, Own<PickUp>, Own<LoadedContain
   takenBy?: string;
 }
 
-const names: Record<number, string> = { [DELIVERY]: '运输单', [PICK_UP]: '自提单', [CONTAINER]: '装柜单' };
+const names: Record<number, string> = { [DELIVERY]: '配送单', [PICK_UP]: '自提单', [CONTAINER]: '装柜单' };
 
 export const carryOrder: Entity<StoredCarry> = {
-  name: '运输单',
-  nameOf: ({ despatchType }) => names[despatchType] ?? '运输单',
+  name: '配送单',
+  nameOf: ({ despatchType }) => names[despatchType] ?? '配送单',
   table: 'tmsCarry',
   prefix: 'YD',
   status: 'auditStatus',
