@@ -96,7 +96,7 @@ export function storedLine(
 ): { line: Line; mainNum: Quantity } {
   const { wmsPurchaseInDetail: received, product, wmsStock, num } = line;
   const isAssist = line.isAssist === '1';
-  const own = taken[received?.id ?? ''] || (isAssist ? 0 : num);
+  const own = taken[received?.id ?? ''] ?? (isAssist ? 0 : num);
   const mainNum = received?.id ? openBeside(own, received) : '';
   const openNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
   return {
