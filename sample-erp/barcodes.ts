@@ -91,8 +91,8 @@ export function addCode(facts: Partial<StoredCode>, company: Company) {
 }
 
 /** The goods with this code, which a keeper has scanned. */
-function scanned(code: string, context: Context) {
-  const goods = goodsByCode(code?.trim(), context);
+function scanned(code = '', context: Context) {
+  const goods = goodsByCode(code.trim(), context);
   if (!goods) throw new Refusal(`条码“${code}”没有对应的商品`);
   if (context.company.labels.get(code)?.endStatus === '1') throw new Refusal(`条码“${code}”已结束`);
   return goods;

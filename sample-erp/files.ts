@@ -37,13 +37,13 @@ function holderOf({ id, billType = '' }: Fields, company: Company) {
 }
 
 export const fileCalls: Calls = {
-  '/app/file/deleteFileFromFormal': (fields, { company }) => {
+  '/app/file/deleteFileFromFormal': ({ filePath = '', ...fields }, { company }) => {
     const document = holderOf(fields, company);
     const files = (document.files ?? '').split(';').filter(Boolean);
-    const kept = files.filter((each: string) => each.split(',').at(-1) !== fields.filePath);
+    const kept = files.filter((each: string) => each.split(',').at(-1) !== filePath);
     if (kept.length === files.length) throw new Refusal('文件不存在或已被删除');
     document.files = kept.join(';');
-    company.files.delete(fields.filePath);
+    company.files.delete(filePath);
     return { msg: '删除成功' };
   },
   '/app/file/delFile': ({ path }, { company }) => {

@@ -161,7 +161,7 @@ const materialInWords = (record: Material) => ({
 });
 
 /** Goods by their id, their number, or the code on a label. */
-export function goodsByCode(code: string, { company }: Context): AnyKind | undefined {
+export function goodsByCode(code = '', { company }: Context): AnyKind | undefined {
   const [products, materials] = [company.table('wmsProduct'), company.table('wmsMaterial')];
   const found =
     company.labels.get(code)?.product ??

@@ -32,14 +32,14 @@ export function userOfToken(company: Company, token = ''): User | undefined {
 
 const loginRecord = (user: User): Login => ({ userId: user.id, accountId: ACCOUNT_ID });
 
-function otherLogin(code: string, { company }: Context) {
+function otherLogin(code: string | undefined, { company }: Context) {
   const user = company.table('sysUser').rows.find(({ loginName }) => loginName === 'demo')!;
   if (code !== testCode) throw new Refusal('授权已失效，请重新授权');
   return { data: { ...loginRecord(user), user: { ...user, token: makeToken(user) } } };
 }
 
 export const loginCalls: Calls = {
-  '/opp/login': ({ loginName, loginPwd, appSecret = '' }, { company }) => {
+  '/opp/login': ({ loginName = '', loginPwd, appSecret = '' }, { company }) => {
     const digest = createHash('md5').update(`${loginName}${ACCOUNT_ID}${appKey}`).digest('hex');
     if (appSecret.toLowerCase() !== digest) throw new Refusal('应用校验失败，请更新应用后重试');
     const user = company.table('sysUser').rows.find(each => each.loginName === loginName);

@@ -2,7 +2,9 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { png, type Picture } from '../scripts/pictures/draw';
 
-const drawn = (icon: string, [color, back]: string[]): Picture => ({
+type Colors = [icon: string, back: string];
+
+const drawn = (icon: string, [color, back]: Colors): Picture => ({
   icon,
   color,
   back,
@@ -10,11 +12,11 @@ const drawn = (icon: string, [color, back]: string[]): Picture => ({
   scale: 0.62,
   stroke: 1.25,
 });
-const blue = ['#1d5fbf', '#e3eefc'];
-const red = ['#c2410c', '#fdeee4'];
-const green = ['#1a7f4b', '#e2f5ea'];
-const violet = ['#6d3fc0', '#efe9fb'];
-const grey = ['#4b5b6c', '#edf1f5'];
+const blue: Colors = ['#1d5fbf', '#e3eefc'];
+const red: Colors = ['#c2410c', '#fdeee4'];
+const green: Colors = ['#1a7f4b', '#e2f5ea'];
+const violet: Colors = ['#6d3fc0', '#efe9fb'];
+const grey: Colors = ['#4b5b6c', '#edf1f5'];
 
 const pictures: Record<string, Picture> = {
   'app/pic_null': drawn('photo', ['#a9b4c2', '#f2f5f8']),

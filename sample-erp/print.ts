@@ -250,7 +250,7 @@ export function seedTemplates(company: Company) {
   }
 }
 
-function templateOf(company: Company, id: string) {
+function templateOf(company: Company, id: string | undefined) {
   const template = company.table('sysPrintTemplate').get(id);
   if (!template) throw new Refusal('打印模板不存在');
   return template;

@@ -8,7 +8,9 @@ export function random(seed: number) {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
   };
   const between = (least: number, most: number) => least + Math.floor(share() * (most - least + 1));
-  return { between, pick: <T>(choices: readonly T[]): T => choices[between(0, choices.length - 1)] };
+  /** One of some choices; without any there is nothing to draw. */
+  const pick = <T>(choices: readonly T[]): T => choices[between(0, choices.length - 1)]!;
+  return { between, pick };
 }
 
 export type Random = ReturnType<typeof random>;

@@ -54,7 +54,7 @@ test('keeps an uploaded file until it is deleted, and never hands it out as a pa
     });
   expect((await upload('')).statusCode).toBe(401);
 
-  const path = (await upload(token)).body.split('|')[1];
+  const path = (await upload(token)).body.split('|')[1]!;
   expect(path).toMatch(/^\/upload\/[^;,#? ]+\.html$/);
   const served = await server.inject(`/ERP${encodeURI(path)}`);
   expect(served.body).toBe('<script>');

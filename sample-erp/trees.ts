@@ -53,7 +53,7 @@ export function treeCalls(path: string, table: TreeName): Calls {
       const { company } = context;
       const node = company.table(table).get(id);
       if (!node) throw new Refusal('该分类不存在或已被删除');
-      if (rowsOf(context).some(({ pId }) => pId === id) || named(company).has(id))
+      if (rowsOf(context).some(({ pId }) => pId === id) || named(company).has(node.id))
         throw new Refusal('该节点中存在数据，不能删除！');
       company.table(table).remove(node);
       return { msg: '删除成功' };

@@ -1,7 +1,7 @@
 /** npm run pictures: draws every picture below public/ from one icon set. */
 import { chromium } from '@playwright/test';
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { dirname, extname, join } from 'node:path';
 import { findBrowser, root } from './steps.mjs';
 import { png, svg, type Picture } from './pictures/draw';
 import { pictures } from './pictures/table';
@@ -17,11 +17,17 @@ async function jpeg(picture: Picture) {
   return bytes;
 }
 
-const writers: Record<string, (picture: Picture) => string | Buffer | Promise<Buffer>> = { svg, png, jpg: jpeg };
+const writers: Record<string, (picture: Picture) => string | Buffer | Promise<Buffer>> = {
+  '.svg': svg,
+  '.png': png,
+  '.jpg': jpeg,
+};
 
 for (const [path, picture] of Object.entries(pictures)) {
   const file = join(root, 'public', path);
+  const write = writers[extname(path)];
+  if (!write) throw new Error(`${path}: nothing draws such a picture`);
   mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(file, await writers[path.split('.').pop()!](picture));
+  writeFileSync(file, await write(picture));
 }
 console.log(`${Object.keys(pictures).length} pictures drawn`);

@@ -68,7 +68,7 @@ test('purchases: the figures say which lines they cover, and a failure leaves no
   await page.getByLabel('结束日期').click();
   await button(page, '确定').click();
   const today = await asked(page, call, () => button(page, '查询').click());
-  expect(today.beginDealDate > yesterday.beginDealDate!).toBe(true);
+  expect(today.beginDealDate! > yesterday.beginDealDate!).toBe(true);
   expect(today.endDealDate).toBe(today.beginDealDate!.replace('00:00:00', '23:59:59'));
   await expect(page.getByRole('tab', { selected: true })).toHaveCount(0);
   expect(await asked(page, call, () => page.getByRole('tab', { name: '昨日' }).click())).toEqual(yesterday);

@@ -3,9 +3,11 @@ import type { Car, CarModel } from '@/records/logistics';
 import type { Company } from '../company';
 import type { Random } from '../random';
 import { author, day } from '../values';
+import { atFirst } from './people';
 
-/** Length, width and height in metres, the load in cubic metres and tonnes, and the car's own weight. */
-const models: [name: string, ...sizes: number[]][] = [
+/** Sizes in metres, the load in cubic metres and tonnes, and the car's own weight. */
+type Sizes = [length: number, width: number, height: number, volume: number, load: number, weight: number];
+const models: [name: string, ...Sizes][] = [
   ['4.2 米厢式货车', 4.2, 1.9, 1.9, 15, 1.8, 2.7],
   ['6.8 米厢式货车', 6.8, 2.4, 2.5, 40, 10, 6.2],
   ['9.6 米厢式货车', 9.6, 2.4, 2.6, 60, 18, 8.5],
@@ -14,7 +16,8 @@ const models: [name: string, ...sizes: number[]][] = [
 const areas = '澄海区内,汕头市区,潮州揭阳,珠三角,厦门漳州,华东专线';
 
 export function seedCars(company: Company, { pick }: Random) {
-  const created = { createBy: author(company.table('sysUser').rows[0]), createDate: `${day(-800)} 09:00:00` };
+  const { user, now } = atFirst(company);
+  const created = { createBy: author(user), createDate: now };
   const drivers = company.table('crmConsignee').rows.filter(({ moduleType }) => moduleType === '2');
   const categories = company.table('tmsCarCategory').rows;
   for (const name of areas.split(',').reverse()) company.table('tmsAddressCategory').add({ name });

@@ -1,9 +1,10 @@
 import { pinyin } from 'pinyin-pro';
 import type { Partly } from '../../src/records/fields';
 import type { BankCard, Customer, Supplier } from '../../src/records/partners';
-import { author, day } from '../values';
+import { author, inTurn } from '../values';
 import type { Company } from '../company';
 import type { Random } from '../random';
+import { atFirst } from './people';
 
 const cities =
   '广州,深圳,东莞,佛山,汕头,厦门,福州,杭州,义乌,宁波,上海,苏州,南京,青岛,济南,郑州,武汉,长沙,成都,重庆,西安,昆明'.split(
@@ -24,9 +25,9 @@ const initials = (name: string) =>
 
 /** Names that don't repeat before every city has met every word. */
 function nameOf(index: number, endings: string[]) {
-  const name = cities[index % cities.length] + words[(index * 7 + Math.floor(index / cities.length)) % words.length];
+  const name = inTurn(cities, index) + inTurn(words, index * 7 + Math.floor(index / cities.length));
   const round = Math.floor(index / (cities.length * words.length));
-  return name + endings[index % endings.length] + (round ? `${round + 1}店` : '');
+  return name + inTurn(endings, index) + (round ? `${round + 1}店` : '');
 }
 
 function person({ pick, between }: Random, name: string) {
@@ -118,7 +119,8 @@ function supplier(index: number, company: Company, { pick, between }: Random) {
 }
 
 export function seedPartners(company: Company, random: Random, rows: number) {
-  const created = { createBy: author(company.table('sysUser').rows[0]), createDate: `${day(-800)} 09:00:00` };
+  const { user, now } = atFirst(company);
+  const created = { createBy: author(user), createDate: now };
   for (let index = 0; index < Math.max(64, rows); index++) {
     company.table('crmCustomer').add({ ...customer(index, company, random), ...created });
   }

@@ -1,5 +1,7 @@
+import type { Context } from '../calls';
 import type { Company } from '../company';
 import type { Random } from '../random';
+import { day } from '../values';
 
 const users = [
   {
@@ -53,6 +55,14 @@ function seedWorkshops(company: Company) {
     company.table('pdmTechnology').add({ ...facts, workCenter: { id, name: workshop } });
   }
 }
+
+/** The day on which the archives are written, before the first document. */
+export const atFirst = (company: Company): Context => ({
+  company,
+  user: company.table('sysUser').rows[0]!,
+  origin: '',
+  now: `${day(-800)} 09:00:00`,
+});
 
 export function seedPeople(company: Company, { between }: Random) {
   for (const { years, ...user } of users) {

@@ -31,7 +31,7 @@ test('codes made a moment ago are scanned in onto two shelves of a new warehouse
   await call('/app/wms/wmsBarcode/generateCode', { barcode: JSON.stringify({ wmsBarcodeList: [line] }) });
   const { list: made } = await call('/app/wms/wmsBarcode/listData', { pageSize: '3' });
   const codes: string[] = made.map(({ code }: Row) => code);
-  const { wmsProduct: product } = await call('/app/wms/wmsBarcode/scanCode', { code: codes[0], inOrOut: 'in' });
+  const { wmsProduct: product } = await call('/app/wms/wmsBarcode/scanCode', { code: codes[0]!, inOrOut: 'in' });
   expect(product.id).toBe('wmsProduct20');
 
   const wmsWarehouse = { id: saved.id };
@@ -49,7 +49,7 @@ test('codes made a moment ago are scanned in onto two shelves of a new warehouse
   const stocks = () =>
     Promise.all(
       found.map(async ({ id: warehouseId }: Row) => {
-        const fields = { code: codes[0], inOrOut: 'out', warehouseId };
+        const fields = { code: codes[0]!, inOrOut: 'out', warehouseId };
         return (await call('/app/wms/wmsBarcode/scanCode', fields)).wmsStock.totalStockNum;
       }),
     );

@@ -142,7 +142,7 @@ const addressReport: Call = listRows(
         const { tmsDriver, tmsCar, logisticsStatus } = order;
         const lines = order.tmsCarryDetailList.filter(line => line.routeEndId === unit.id);
         const weight = sum(lines, line => exact(line.num * kilograms(goodsIn(line))));
-        const status = progress[logisticsStatus];
+        const status = progress[logisticsStatus] ?? '';
         return {
           ...unit,
           fromLocation: unit.fromLocation ?? '成品一仓',
@@ -242,7 +242,7 @@ export const carryCalls: Calls = {
       },
     })(fields, context);
   },
-  [`${path}/getTakeInfo`]: ({ ids }, { company }) => {
+  [`${path}/getTakeInfo`]: ({ ids = '' }, { company }) => {
     const { name = '', mobile = '' } = company.table('tmsCarry').get(ids.split(',')[0])?.tmsDriver ?? {};
     return { data: { tmsDriver: { name, mobile } } };
   },

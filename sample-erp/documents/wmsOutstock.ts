@@ -9,7 +9,7 @@ import type { Posting } from '../ledger';
 import { goodsIn } from '../lines';
 import { list } from '../lists';
 import { lot, stocked } from '../lots';
-import { recordCalls, view } from '../records';
+import { recordCalls, save, view } from '../records';
 import { orPlans, planList, planView, toGoOut } from './stockPlans';
 import { withStock } from './wmsInstockReal';
 
@@ -54,12 +54,10 @@ export const stockOut: Entity<StockOut> = {
     wmsOutstockRealDetailList.flatMap(line => leaveShelf(line, context)),
 };
 
-const calls = recordCalls('/app/wmsOutstock', stockOut, { list: '', form: '', view: '', save: 'saveOutStock' });
-
 export const stockOutCalls: Calls = {
-  ...calls,
+  ...recordCalls('/app/wmsOutstock', stockOut, { list: '', form: '', view: '', save: '' }),
   '/app/wmsOutstock/saveOutStock': (fields, context) => {
-    const { id, msg } = calls['/app/wmsOutstock/saveOutStock'](fields, context) as { id: string; msg: string };
+    const { id, msg } = save(stockOut)(fields, context) as { id: string; msg: string };
     return { data: id, msg };
   },
   '/app/wmsOutstock/findOutStockHistory': orPlans(list(stockOut), planList(toGoOut)),

@@ -6,7 +6,7 @@ import type { StoredDebt } from '../debts';
 import { day, sum } from '../values';
 import { amountsIn, periodsOf, within } from './sales';
 
-const owed = ({ company }: Context, receiptPayment: string) =>
+const owed = ({ company }: Context, receiptPayment = '') =>
   company.table('fiCost').rows.filter(row => row.receiptPayment === receiptPayment);
 
 const isRed = ({ costType }: StoredDebt) => costType === '红字';

@@ -13,7 +13,7 @@ import type {
   SalesTrend,
   SoldLine,
 } from '@/records/reports';
-import { readJson, type Call, type Calls, type Context, type Fields } from '../calls';
+import { readJson, Refusal, type Call, type Calls, type Context, type Fields } from '../calls';
 import { has, ignored, is } from '../filters';
 import { goodsIn, type OfGoods } from '../lines';
 import { listRows } from '../lists';
@@ -212,11 +212,11 @@ const captions = {
 } as const;
 
 /** The last twelve months, or with `type` "1" the last thirty days, the one before them first. */
-export function periodsOf(type: string): string[] {
+export function periodsOf(type = ''): string[] {
   if (type === '1') return Array.from({ length: 31 }, (_, index) => day(index - 30));
-  const [year, month] = day().split('-').map(Number);
+  const today = new Date();
   return Array.from({ length: 13 }, (_, index) => {
-    const months = year * 12 + month - 1 + index - 12;
+    const months = today.getFullYear() * 12 + today.getMonth() + index - 12;
     return `${Math.floor(months / 12)}-${String((months % 12) + 1).padStart(2, '0')}`;
   });
 }
@@ -308,9 +308,11 @@ export const salesCalls: Calls = {
     { type, top, customerTypeId },
     context,
   ): { crmCustomerReportList: RankedCustomer[] } => {
+    const begin = spanStarts()[Number(type)];
+    if (!begin) throw new Refusal('没有该统计周期');
     const orders = context.company
       .table('omContract')
-      .rows.filter(within(spanStarts()[Number(type)]))
+      .rows.filter(within(begin))
       .filter(chosen(context, { customerTypeId }));
     const byCustomer = new Map<Named, { customerName: string; omContractCount: number; totalAmt: number }>();
     for (const { customer, totalAmt } of orders) {

@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import type { Picture } from './draw';
 
 const theme = readFileSync(new URL('../../src/styles/theme.css', import.meta.url), 'utf8');
-const color = (name: string) => theme.match(new RegExp(`--${name}: (#\\w+)`))![1];
+const color = (name: string) => theme.match(new RegExp(`--${name}: (#\\w+)`))![1]!;
 
 const accent = color('accent');
 const accentSoft = color('accent-soft');
@@ -21,7 +21,7 @@ const below = (folder: string, pictures: Record<string, Picture>) =>
 
 const tab = (file: string, name: string) => ({
   [`${file}.png`]: icon(name, hint),
-  [`selected${file[0].toUpperCase()}${file.slice(1)}.png`]: icon(`filled/${name}`, accent),
+  [`selected${file.charAt(0).toUpperCase()}${file.slice(1)}.png`]: icon(`filled/${name}`, accent),
 });
 
 /** Shown in place of a picture that is missing. */

@@ -65,9 +65,10 @@ export async function fakePrinter(page: Page, name = 'LabelPrinter') {
   const answered = new Set<string>();
   await prompts.send('DeviceAccess.enable');
   prompts.on('DeviceAccess.deviceRequestPrompted', ({ id, devices }) => {
-    if (!devices.length || answered.has(id)) return;
+    const [device] = devices;
+    if (!device || answered.has(id)) return;
     answered.add(id);
-    void prompts.send('DeviceAccess.selectPrompt', { id, deviceId: devices[0].id });
+    void prompts.send('DeviceAccess.selectPrompt', { id, deviceId: device.id });
   });
   return printer;
 }

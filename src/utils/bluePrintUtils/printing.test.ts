@@ -82,7 +82,7 @@ describe('a delivery note', () => {
       '2   沙发   ',
       '签收：',
     ]);
-    expect(printDocument(struct, 1)[0].texts.map(({ text }) => text)).toEqual([
+    expect(printDocument(struct, 1)[0]!.texts.map(({ text }) => text)).toEqual([
       '"佳美"送货单',
       '客户：',
       '备注：',
@@ -138,14 +138,14 @@ describe('labels', () => {
     const fullStruct = parsePrintDataRecords(full, undefined, template);
     const tops = (height: number) => {
       const [label] = printLabel(fullStruct, 0, { height });
-      return [label.height, ...label.texts.map(({ y }) => y)];
+      return [label!.height, ...label!.texts.map(({ y }) => y)];
     };
     expect(tops(40)).toEqual([320, 54.25, 94.25, 134.25]);
     expect(tops(20)).toEqual([160, 54.25, 89.25, 124.25]);
   });
 
   it("print a code without what can't be seen, and show the same", () => {
-    expect(printLabel(struct, 0)[0].barcodes).toMatchObject([{ bar: 2, ratio: 2, data: '6901PRINT1' }]);
+    expect(printLabel(struct, 0)[0]!.barcodes).toMatchObject([{ bar: 2, ratio: 2, data: '6901PRINT1' }]);
     expect(parsePrintBarCodeDataStruct(labelPage(struct, 0)!).barCode).toBe('6901PRINT1');
   });
 });
@@ -153,7 +153,7 @@ describe('labels', () => {
 it('has no page without a template, one blank form without records, and refuses a broken template', () => {
   expect(documentPage(parsePrintDataRecords([{}], [], undefined), 0)).toBeUndefined();
   const template = templateOf([['text', { field: 'name', title: '品名', top: 1 }]]);
-  expect(printDocument(parsePrintDataRecords([], [], template))[0].texts).toMatchObject([{ text: '品名：' }]);
+  expect(printDocument(parsePrintDataRecords([], [], template))[0]!.texts).toMatchObject([{ text: '品名：' }]);
   expect(() => parsePrintDataRecords([{}], [], { printElements: '[{&quot;' })).toThrow();
 });
 
@@ -161,7 +161,7 @@ describe('the printer text of any template', () => {
   // Always the same series of numbers, so that a failure comes back.
   let seed = 1;
   const below = (limit: number) => (seed = (seed * 48271) % 0x7fffffff) % limit;
-  const pick = <T>(...choices: T[]) => choices[below(choices.length)];
+  const pick = <T>(...choices: T[]) => choices[below(choices.length)]!;
   const text = () => '送货单 A"1"，\\'.repeat(below(9)).slice(below(4)) + pick('', '', '\n', '\r\n第二行', '\n\n末行');
   const fields = ['code', 'customer.name', 'Entity.name', 'none.at.all'];
   const columns = () => [['index', 'goods.name', 'printShowMap.sort', 'qty'].map(field => ({ field, title: text() }))];

@@ -13,6 +13,8 @@ export interface PrintedPage {
 }
 
 const NUMBER = '(-?\\d+(?:\\.\\d+)?)';
+/** As many as the longest command has; a shorter one is read by its first ones. */
+type Values<Of> = [Of, Of, Of, Of, Of, Of];
 const command = (form: string) => new RegExp(`^${form.replaceAll('#', NUMBER)}$`);
 
 export function readCpcl(bytes: Uint8Array): PrintedPage[] {
@@ -26,28 +28,30 @@ export function readCpcl(bytes: Uint8Array): PrintedPage[] {
     const line = lines.shift() ?? '';
     const parts = command(form).exec(line);
     if (!parts) throw new Error(`not the expected command: ${JSON.stringify(line)}`);
-    return parts.slice(1);
+    return parts.slice(1) as Values<string>;
   };
+  const nextNumbers = (form: string) => next(form).map(Number) as Values<number>;
 
   while (lines.length) {
     if (!page) {
-      const [offset, height, copies] = next('! # 200 200 # #').map(Number);
-      const [width] = next('PAGE-WIDTH #').map(Number);
-      const [rotation] = next('ZPROTATE#').map(Number);
+      const [offset, height, copies] = nextNumbers('! # 200 200 # #');
+      const [width] = nextNumbers('PAGE-WIDTH #');
+      const [rotation] = nextNumbers('ZPROTATE#');
       page = { offset, width, height, copies, rotation, texts: [], lines: [], barcodes: [], qrCodes: [] };
       pages.push(page);
       style = {};
       continue;
     }
-    const word = lines[0].split(' ')[0];
+    const line = lines[0]!;
+    const word = line.split(' ')[0]!;
     if (word === 'T') {
       const [font, size, x, y, text] = next('T (\\d) (\\d+) # # (.*)');
       if (text) page.texts.push({ x: Number(x), y: Number(y), font, size, text, ...style });
     } else if (word === 'L') {
-      const [x0, y0, x1, y1, width] = next('L # # # # #').map(Number);
+      const [x0, y0, x1, y1, width] = nextNumbers('L # # # # #');
       page.lines.push({ x0, y0, x1, y1, width });
-    } else if (word === 'B' && lines[0].startsWith('B QR ')) {
-      const [x, y] = next('B QR # # M 8 U 8').map(Number);
+    } else if (word === 'B' && line.startsWith('B QR ')) {
+      const [x, y] = nextNumbers('B QR # # M 8 U 8');
       page.qrCodes.push({ x, y, data: next('QA,(.+)')[0] });
       next('ENDQR');
     } else if (word === 'B') {
@@ -55,7 +59,7 @@ export function readCpcl(bytes: Uint8Array): PrintedPage[] {
       const numbers = { bar: Number(bar), ratio: Number(ratio), height: Number(height), x: Number(x), y: Number(y) };
       page.barcodes.push({ ...numbers, data });
     } else if (word === 'SETMAG') {
-      const [size] = next('SETMAG # #').map(Number);
+      const [size] = nextNumbers('SETMAG # #');
       style = { ...style, enlarged: size > 1 || undefined };
     } else if (word === 'CENTER' || word === 'LEFT') {
       next(word);

@@ -112,6 +112,6 @@ test('the first unit without lines, then the first line without a quantity keeps
   expect(orderProblem(order)?.text).toBe('唛头2必须添加明细');
   order.units[1]![itemsKey].push({ ...line, num: '0' });
   expect(orderProblem(order)?.text).toBe('唛头2的CP1 积木1的数量不能为0 !!');
-  order.units[1]![itemsKey][0].num = 0.5;
+  order.units[1]![itemsKey][0]!.num = 0.5;
   expect(orderProblem(order)).toBeUndefined();
 });

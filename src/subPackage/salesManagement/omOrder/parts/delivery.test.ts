@@ -118,7 +118,7 @@ test('a stored delivery is saved as what it was, and comes back whole with é‡ç½
     { omContractId: 'o2' },
   ]);
 
-  delivery.batches[0]![itemsKey][0].num = 9;
+  delivery.batches[0]![itemsKey][0]!.num = 9;
   delivery.batches.pop();
   forgetOrders(delivery);
   expect(Object.keys(delivery.orders)).toEqual(['o1']);
@@ -135,7 +135,7 @@ test.each([
   [{ price: 0 }, 90, 0],
 ])('of a line with %j, %j per cent are paid, which is %d', (terms, discount, amount) => {
   const delivery = openDelivery(stored());
-  Object.assign(delivery.batches[0]![itemsKey][0], terms);
+  Object.assign(delivery.batches[0]![itemsKey][0]!, terms);
   expect(deliveryRecord(delivery).omOrderDetailList[0]).toMatchObject({ discount, amount });
 });
 
@@ -147,7 +147,7 @@ test.each([
   ['0.2', undefined],
 ])('a quantity of %j in the second batch: %s', (num, text) => {
   const delivery = openDelivery(stored());
-  delivery.batches[1]![itemsKey][0].num = num;
+  delivery.batches[1]![itemsKey][0]!.num = num;
   expect(deliveryProblem(delivery)?.text).toBe(text);
 });
 

@@ -55,7 +55,7 @@ test('lines of another source replace all; of the same one they are added, and d
   takeLines(order, 'reportContract', [contract(1), contract(2)]);
   takeLines(order, 'reportContract', [contract(3)]);
   expect(lines(order)).toHaveLength(1);
-  const [[first]] = lines(order);
+  const [first] = lines(order)[0]!;
   order.units[0]![itemsKey].shift();
   expect(removedLines(order)).toEqual([first]);
   expect(takenIds(order, 'omContractDetail')).toBe('c1,c2,c3');
@@ -155,5 +155,5 @@ test.each([
   takeLines(order, 'reportWmsPurchasePlan', [{ ...planned(1, { price: 2 }), ...wrong }, planned(1, { price: 2 })]);
   if (text.startsWith('唛头2')) order.units.push(createUnit(itemsKey));
   expect(orderProblem(order)?.text).toBe(text);
-  expect(excessText(order, order.units[0]![itemsKey][0])).toBe(text.includes('小于') ? text : '');
+  expect(excessText(order, order.units[0]![itemsKey][0]!)).toBe(text.includes('小于') ? text : '');
 });

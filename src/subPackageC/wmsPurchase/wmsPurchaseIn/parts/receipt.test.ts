@@ -40,7 +40,7 @@ test('lines stand with those of their order, and are saved in one list that name
   takeOrders(receipt, [order('1', ordered('a', '1')), order('2', ordered('b', '2', { product: undefined }))]);
   takeOrders(receipt, [order('1', ordered('c', '1', { num: 0.3, fetchedNum: 0.1 }))]);
   expect(takenIds(receipt)).toBe('a,c,b');
-  Object.assign(receipt.batches[0]![itemsKey][0], { num: '4', realWeight: '260' });
+  Object.assign(receipt.batches[0]![itemsKey][0]!, { num: '4', realWeight: '260' });
   const { id, type, wmsPurchaseInBatchList: batches, wmsPurchaseInDetailList: lines } = receiptRecord(receipt);
   expect([id, type]).toEqual(['', '0']);
   expect(batches.map(({ batchNo, wmsPurchase }) => [batchNo, wmsPurchase.id])).toEqual([
@@ -95,7 +95,7 @@ test.each([
   const receipt = openReceipt({});
   expect(receiptProblem(receipt)?.text).toBe('必须添加明细');
   takeOrders(receipt, [order('1', ordered('a', '1'))]);
-  Object.assign(receipt.batches[0]![itemsKey][0], shelf);
+  Object.assign(receipt.batches[0]![itemsKey][0]!, shelf);
   receipt.batches[0]![itemsKey].push({ ...expectedLine(ordered('b', '1')), ...line });
   expect(receiptProblem(receipt)?.text).toBe(text);
 });
