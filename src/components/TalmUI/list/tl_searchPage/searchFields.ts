@@ -13,7 +13,7 @@ export type SearchField<Name extends string = string> = fieldObj & {
   picked?: ByName<Name, string>;
   /** The field whose date must not be earlier. */
   notAfter?: Name;
-  /** Stands behind the value in the query, also behind an empty one, such as the time of day behind a date. */
+  /** Stands behind the value in the query, such as the time of day behind a date; an empty day stays empty. */
   suffix?: string;
   /** The start value is only offered: it doesn't narrow the list before the search page has answered. */
   isOffered?: boolean;
@@ -85,7 +85,7 @@ export function soughtValue(
 export function searchQuery(structure: SearchField[], queryObj?: Fields, isTyped?: boolean): Fields {
   const valueOf = (field: SearchField) => {
     const sought = soughtValue(field, queryObj, isTyped);
-    return field.suffix ? `${sought}${field.suffix}` : sought;
+    return sought && field.suffix ? `${sought}${field.suffix}` : sought;
   };
   return Object.fromEntries(withCompanions(structure).map(field => [field.name, valueOf(field)]));
 }
