@@ -2,7 +2,7 @@ import { getFieldValue } from '../records';
 import * as cpcl from './bluetoolth';
 import type { PaperOptions } from './documentPaper';
 import type { PrintElement, PrintStruct } from './template';
-import { cutLine, DOTS_PER_MM, getFontNameAndSize, pointsToDots } from './textLines';
+import { DOTS_PER_MM, getFontNameAndSize, linesWithin, pointsToDots } from './textLines';
 
 /** What a label says. The preview and the printer text are both made of it. */
 interface LabelPage {
@@ -58,7 +58,7 @@ const LINE_STEP = 40;
 const CLOSEST_STEP = 28;
 
 /** What stands on a label, and the y below it. */
-function fillLabel({ texts }: LabelPage, step: number) {
+function fillLabel({ texts }: LabelPage, width: number, step: number) {
   let strCmd = '';
   let y = 5;
   for (const { element, value } of texts) {
@@ -69,10 +69,11 @@ function fillLabel({ texts }: LabelPage, step: number) {
       strCmd += cpcl.addCPCLBarCode(x, y, 128, 3 * element.height, 0, bar, bar, code);
       y += 3 * element.height + 20;
     } else {
-      const style = { ...getFontNameAndSize(element), perLine: 32, step };
-      const lines = cutLine(x, y, `${element.title}：${value}`, style);
-      strCmd += lines.strCmd;
-      y = lines.printItemY;
+      const { fontName, fontSize } = getFontNameAndSize(element);
+      for (const line of linesWithin(width - x, `${element.title}：${value}`)) {
+        strCmd += cpcl.addCPCLText(x, y, fontName, fontSize, 0, line);
+        y += step;
+      }
     }
   }
   return { strCmd, y };
@@ -81,12 +82,13 @@ function fillLabel({ texts }: LabelPage, step: number) {
 /** The printer text of a label. When it is full, its lines move together. */
 export function splicPrintBarCode(label: LabelPage, { width, height, copies, offset = 0 }: PaperOptions) {
   const bottom = Math.round((height || USUAL_HEIGHT) * DOTS_PER_MM);
-  let filled = fillLabel(label, LINE_STEP);
+  const across = width * DOTS_PER_MM;
+  let filled = fillLabel(label, across, LINE_STEP);
   if (filled.y > bottom) {
-    const codes = fillLabel(label, 0).y;
+    const codes = fillLabel(label, across, 0).y;
     const step = Math.floor((LINE_STEP * (bottom - codes)) / (filled.y - codes));
-    filled = fillLabel(label, Math.max(step, CLOSEST_STEP));
+    filled = fillLabel(label, across, Math.max(step, CLOSEST_STEP));
   }
-  const header = cpcl.CreatCPCLPage(width * DOTS_PER_MM, bottom, copies, 0, Math.round(offset * DOTS_PER_MM));
+  const header = cpcl.CreatCPCLPage(across, bottom, copies, 0, Math.round(offset * DOTS_PER_MM));
   return header + filled.strCmd + cpcl.addCPCLPrint();
 }

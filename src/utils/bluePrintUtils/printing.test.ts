@@ -144,6 +144,13 @@ describe('labels', () => {
     expect(tops(20)).toEqual([160, 54.25, 89.25, 124.25]);
   });
 
+  it('break a long text where they end', () => {
+    const long = parsePrintDataRecords([{ name: '儿童益智拼装积木ABC-123' }], undefined, template);
+    const lines = (width: number) => printLabel(long, 0, { width })[0].texts.map(({ text }) => text);
+    expect(lines(60)).toEqual(['品名：儿童益智拼装积木ABC-123']);
+    expect(lines(40)).toEqual(['品名：儿童益智拼装积木AB', 'C-123']);
+  });
+
   it("print a code without what can't be seen, and show the same", () => {
     expect(printLabel(struct, 0)[0]!.barcodes).toMatchObject([{ bar: 2, ratio: 2, data: '6901PRINT1' }]);
     expect(parsePrintBarCodeDataStruct(labelPage(struct, 0)!).barCode).toBe('6901PRINT1');
@@ -208,7 +215,7 @@ describe('the printer text of any template', () => {
       const reply = { records, rowLists, template };
       expect(splicPrintInstructions(documentPage(struct, 1)!, paper)).toBe(expectedDocument(reply, 1, paper));
       // High enough for every line.
-      const label = { ...paper, height: 300, offset: 0 };
+      const label = { ...paper, height: 2000, offset: 0 };
       const codes = [{ code: pick('C-12345678', 'C-123456789'), name: text(), customer: { name: '6901' } }];
       expect(splicPrintBarCode(labelPage(parsePrintDataRecords(codes, [], template), 0)!, label)).toBe(
         expectedLabel({ records: codes, template }, 0, label),

@@ -24,13 +24,15 @@ export function getFontNameAndSize({ fontSize, fontWeight }: Pick<PrintElement, 
   };
 }
 
+const LINE_BREAK = /\r\n|[\n\v\f\r\u0085\u2028\u2029]/;
+
 /**
  * A text as printer lines from y down, and the y below it. A line break in the text starts the next line.
  * A text that fills its last line ends with an empty one, which takes no height.
  */
 export function cutLine(x: number, y: number, text: string, { fontName, fontSize, perLine, step }: TextStyle) {
   let strCmd = '';
-  const paragraphs = text.split(/\r\n|[\n\v\f\r\u0085\u2028\u2029]/);
+  const paragraphs = text.split(LINE_BREAK);
   paragraphs.forEach((paragraph, i) => {
     for (let k = 0; k <= Math.floor(paragraph.length / perLine); k++)
       strCmd += addCPCLText(x, y + step * k, fontName, fontSize, 0, paragraph.slice(k * perLine, (k + 1) * perLine));
@@ -38,6 +40,30 @@ export function cutLine(x: number, y: number, text: string, { fontName, fontSize
     y += step * (isBlankBetween ? 1 : Math.ceil(paragraph.length / perLine));
   });
   return { strCmd, printItemY: y };
+}
+
+/** The printer's Chinese characters are square; Latin letters and digits are half as wide. */
+const CHARACTER_DOTS = 24;
+const dotsOf = (char: string) => (char <= '~' ? CHARACTER_DOTS / 2 : CHARACTER_DOTS);
+
+/** A text as lines that are no wider than so many dots. */
+export function linesWithin(width: number, text: string): string[] {
+  return text
+    .trimEnd()
+    .split(LINE_BREAK)
+    .flatMap(paragraph => {
+      const lines = [''];
+      let free = width;
+      for (const char of paragraph) {
+        free -= dotsOf(char);
+        if (free < 0 && lines.at(-1)) {
+          lines.push('');
+          free = width - dotsOf(char);
+        }
+        lines[lines.length - 1] += char;
+      }
+      return lines;
+    });
 }
 
 interface Position {

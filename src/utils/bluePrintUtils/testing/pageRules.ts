@@ -119,6 +119,8 @@ export function expectedDocument(reply: Reply, index: number, options: Options) 
   ]);
 }
 
+const widthOf = (text: string) => 12 * text.replace(/[^ -~]/g, '**').length;
+
 export function expectedLabel(reply: Reply, index: number, { width, height = 20, copies }: Options) {
   const paper = sheet(5);
   for (const element of elementsOf(reply)) {
@@ -126,7 +128,14 @@ export function expectedLabel(reply: Reply, index: number, { width, height = 20,
     const x = dots(element.left);
     const value = String(walk(reply.records[index], element.field?.replace('Entity.', '')));
     if (element.textType !== 'barcode') {
-      paper.write(fontOf(element), x, `${element.title ?? ''}：${value}`, 32, 40);
+      for (let rest of `${element.title ?? ''}：${value}`.trimEnd().split(/\r?\n/))
+        do {
+          let end = rest.length;
+          while (end > 1 && x + widthOf(rest.slice(0, end)) > width * 8) end--;
+          paper.commands.push(`T ${fontOf(element)} ${x} ${paper.y} ${rest.slice(0, end)}`);
+          paper.down(40);
+          rest = rest.slice(end);
+        } while (rest);
       continue;
     }
     const code = [...value].filter(char => char >= ' ').join('');
