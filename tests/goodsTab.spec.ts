@@ -18,11 +18,26 @@ async function choose(page: Page, menu: string, entry: string) {
 
 test('a text typed at home is looked for among goods and customers', async ({ page }) => {
   await signIn(page);
+  const box = page.getByLabel('搜索功能');
   const find = async (text: string, place: string) => {
-    await page.getByLabel('搜索功能').fill(text);
+    await box.fill(text);
     await button(page, place).click();
   };
-  // The tab page is opened once and stays.
+  await box.fill('飞机');
+  await page.getByText('今日概况').click({ force: true });
+  await expect(button(page, '在商品中查找')).toBeHidden();
+  await box.click();
+  await expect(button(page, '在商品中查找')).toBeVisible();
+  await page.goBack();
+  await expect(button(page, '在商品中查找')).toBeHidden();
+
+  // The tab page is opened once and stays. What it was narrowed by hides nothing that is looked for from home.
+  await tabBar(page).getByText('商品').click();
+  await button(page, '筛选').click();
+  await page.getByLabel('品名', { exact: true }).fill('飞机');
+  await button(page, '查询').click();
+  await expect(page.getByText('品名 飞机')).toBeVisible();
+  await tabBar(page).getByText('首页').click();
   for (const text of ['积木', '飞机']) {
     await find(text, '在商品中查找');
     await expect(page.getByRole('searchbox', { name: /品名/ })).toHaveValue(text);

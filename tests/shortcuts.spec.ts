@@ -56,6 +56,15 @@ test('shortcuts are dragged, removed and added, and home shows them after 完成
   await expect(home.getByRole('button')).toHaveText(order);
 });
 
+test('a home from which its user has removed all shortcuts stays empty', async ({ page }) => {
+  await openEditor(page);
+  const removals = page.getByRole('button', { name: /^移除/ });
+  while (await removals.count()) await removals.first().click();
+  await page.getByRole('button', { name: '完成' }).click();
+  await page.reload();
+  await expect(page.locator('.van-swipe-item').getByRole('button')).toHaveText(['全部功能']);
+});
+
 test('a finger that moves at once scrolls the page and leaves the tiles alone', async ({ page }) => {
   await openEditor(page);
   const before = await shown(page);
