@@ -80,6 +80,32 @@ test('a delivery comes back in two parts: to its order, which is open again, unt
   await expect(page.getByText('剩余可退数量：4')).toBeVisible();
 });
 
+test('who no longer allows spare parts to come back is asked about them alone, and keeps the goods', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const order = await orderBoxes(ask, 2, ({ assistProductList }) => assistProductList?.length);
+  await chooseCustomer(page, order.customer.name);
+  await takeDelivery(page, await deliver(ask, order));
+  await button(page, '添加商品').click();
+  await page.getByRole('checkbox').first().check();
+  await button(page, '确定').click();
+  await expect(quantity(page)).toHaveCount(2);
+
+  await button(page, '更多信息').click();
+  const allowed = page.getByRole('checkbox', { name: '是否允许辅助商品退货' });
+  const question = page.getByRole('dialog').filter({ hasText: '清空辅助商品的明细，主商品不变' });
+  await allowed.click();
+  await question.getByRole('button', { name: '取消' }).click();
+  await expect(allowed).toBeChecked();
+  await expect(quantity(page)).toHaveCount(2);
+  await allowed.click();
+  await question.getByRole('button', { name: '确定' }).click();
+  await expect(allowed).not.toBeChecked();
+  await expect(quantity(page)).toHaveCount(1);
+});
+
 test('goods of no delivery come back onto the shelf that is chosen for them', async ({ page }) => {
   await signIn(page);
   const ask = await erp(page);

@@ -33,9 +33,9 @@ async function saved(ask: Ask, path: string, field: string, record: Row): Promis
 }
 
 /** An audited order for some boxes of a product, of which there are many on one shelf and 5 on another. */
-export async function orderBoxes(ask: Ask, num: number) {
+export async function orderBoxes(ask: Ask, num: number, fits = (_product: Row) => true) {
   const { data: stock } = await ask('/wms/wmsStock/getStockList', { ...list, isCommon: '1', stockType: '0' });
-  const { product, warehouse } = stock.find((lot: Row) => lot.num > 50 && lot.warehouse.parentId);
+  const { product, warehouse } = stock.find((lot: Row) => lot.num > 50 && lot.warehouse.parentId && fits(lot.product));
   const known = await stockOf(ask, product);
   const isNew = ({ rootParent, wholeName }: Row) => rootParent && !(wholeName in known);
   const other = stock.map((lot: Row) => lot.warehouse).find(isNew);

@@ -17,6 +17,7 @@ import type { FieldName, Partly } from '@/records/fields';
 import type { SalesOrder, SavedOrder, SavedOrderLine } from '@/records/sales';
 import { dateOnly, getDays } from '@/utils/dates';
 import { paidPercent, sumOf, unitOf } from '@/utils/goods';
+import { toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
 import type { imgObj } from '@/utils/files';
 import { amount, itemsKey, storedLine, type OrderLine, type OrderTerms } from './contractLines';
@@ -157,7 +158,7 @@ export function orderRecord({ head, more, units, ...order }: Order, type: string
     consigneeName: personIn(consigneeId),
     files: writeFiles(order.upload.filesArray),
     settlementMode: order.customer.settlementMode ?? '',
-    totalAmt: sumOf(lines, amount),
+    totalAmt: toFixed(sumOf(lines, amount)),
     num: sumOf(lines, ({ num }) => num),
     markList: units.map(markOf),
     omContractDetailList: units.flatMap((unit, i) => unit[itemsKey].map(line => lineRecord(line, i, !!order.quoteId))),

@@ -1,5 +1,5 @@
 /** What the view tells of a sales return: its goods, the spare parts that came with them, and the head. */
-import { auditedBy, madeBy, marked, present, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
+import { amountText, auditedBy, madeBy, marked, present, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { DetailLines, Totals } from '@/components/TalmUI/view/detailList/declaration';
 import type { SalesReturn, SalesReturnLine } from '@/records/deliveries';
@@ -75,7 +75,7 @@ export const details: CardLines<SalesReturn>[] = [
   {
     结算账户: ({ fiAccount }) => linked(fiAccount).name,
     销退方式: ({ returnManner }) => stepText(manners, returnManner),
-    实退金额: 'actualAmt',
+    实退金额: amountText('actualAmt'),
   },
   { 备注: { text: 'remarks', isLongText: true } },
   { ...madeBy(), ...auditedBy(), 打印次数: 'printCount' },

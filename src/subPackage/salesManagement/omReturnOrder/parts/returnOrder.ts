@@ -28,7 +28,7 @@ import type { Customer } from '@/records/partners';
 import { accountPicker } from '@/subPackageC/fiCashier/fiCashier';
 import { dateOnly, getDays } from '@/utils/dates';
 import { paidPercent, unitOf } from '@/utils/goods';
-import { numMul, numSub } from '@/utils/numbers';
+import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { isBlank, isZero, linked, membersOf } from '@/utils/records';
 import { amount, type ReturnLine } from './returnLines';
 
@@ -96,7 +96,7 @@ const partsOf = ({ omOrderDetail }: ReturnLine) => omOrderDetail?.product?.assis
 const withParts = (lines: ReturnLine[]) => lines.filter(line => partsOf(line).length).map(line => ({ ...line }));
 
 const rebateText = (line: Partly<SalesDeliveryLine>) =>
-  `销货单${line.order?.no ?? ''}的销货明细,合计金额${line.amount}元,返利金额${line.rebateCostAmt}` +
+  `销货单${line.order?.no ?? ''}的销货明细,合计金额${toFixed(line.amount)}元,返利金额${line.rebateCostAmt}` +
   `元,销退数量${line.num},需扣减返利`;
 
 /** Puts the chosen lines of a delivered batch into the form, in place of all that was there. */
