@@ -146,7 +146,7 @@ describe('labels', () => {
 
   it('break a long text where they end', () => {
     const long = parsePrintDataRecords([{ name: '儿童益智拼装积木ABC-123' }], undefined, template);
-    const lines = (width: number) => printLabel(long, 0, { width })[0].texts.map(({ text }) => text);
+    const lines = (width: number) => printLabel(long, 0, { width })[0]!.texts.map(({ text }) => text);
     expect(lines(60)).toEqual(['品名：儿童益智拼装积木ABC-123']);
     expect(lines(40)).toEqual(['品名：儿童益智拼装积木AB', 'C-123']);
   });
