@@ -46,7 +46,7 @@ export interface Lock {
 
 export function lockLine(
   wmsStock: Partly<StockLot>,
-  { lockNum: num = 0, remarks = '' }: Partly<LockedLine> = {},
+  { lockNum: num = '', remarks = '' }: Partly<LockedLine> = {},
 ): LockLine {
   const { product, material, equipment } = wmsStock;
   return { wmsStock: { ...wmsStock }, product, material, equipment, num, remarks };

@@ -28,7 +28,7 @@ export interface Change extends Record<Section, ChangeLine[]> {
 /** A line for a row of the stock: one that is there, or one that the change will make. */
 export const changeLine = (
   wmsStock: Partly<StockLot>,
-  { customerName, num = 0, remarks = '' }: Partly<ChangedLine> = {},
+  { customerName, num = '', remarks = '' }: Partly<ChangedLine> = {},
 ): ChangeLine => ({
   product: wmsStock.product ?? {},
   wmsStock: { ...wmsStock },

@@ -9,7 +9,7 @@ declare module '../../types' {
       min?: number;
       /** 1000000 unless given. */
       max?: number;
-      /** Shows while it is empty, in place of the least above 0. */
+      /** Shows while it is empty. */
       hint?: Quantity;
       isShowUnit?: boolean;
       showUnit?: string;
