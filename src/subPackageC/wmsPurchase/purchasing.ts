@@ -7,7 +7,7 @@ import { goodsKinds } from '@/records/codes';
 import type { Money, Named, Quantity } from '@/records/common';
 import type { ByName } from '@/records/fields';
 import type { PurchaseOrderLine, ReceiptLine, ReturnLine } from '@/records/purchasing';
-import { amountOf, paidPercent, quantityText } from '@/utils/goods';
+import { amountOf, quantityText } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 
 /** A map: an address may name anything. */
@@ -44,7 +44,6 @@ interface Priced {
   discountRate?: Quantity;
 }
 
-export const percent = ({ discountRate }: Priced) => paidPercent(discountRate);
 /** What a line costs, what it would cost without its discount, and what that takes off. */
 export const amount = (line: Priced) => amountOf(line, line.discountRate);
 export const total = ({ num, price }: Priced) => numMul(num || 0, price || 0);

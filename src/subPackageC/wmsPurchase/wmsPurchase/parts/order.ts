@@ -9,10 +9,10 @@ import type { Partly, Told } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseOrder, SavedOrderLine, SavedPurchaseOrder } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
-import { goodsOf } from '@/utils/goods';
+import { goodsOf, paidPercent } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
 import type { imgObj } from '@/utils/files';
-import { amount, percent, rebate, total, unitName } from '../../purchasing';
+import { amount, rebate, total, unitName } from '../../purchasing';
 import {
   ordersTooMuch,
   itemsKey,
@@ -188,7 +188,7 @@ function lineRecord(line: PurchaseLine, markIndex: number) {
     stockRatio: '1',
     batchNo: line.batchNo,
     deliveryDate: line.deliveryDate ?? '',
-    discountRate: percent(line),
+    discountRate: paidPercent(line.discountRate),
     discountAmt: rebate(line),
     displayName: line.displayName,
     id: line.id,

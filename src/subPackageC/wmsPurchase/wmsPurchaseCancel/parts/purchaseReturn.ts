@@ -11,9 +11,9 @@ import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockT
 import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
-import { unitOf } from '@/utils/goods';
+import { paidPercent, unitOf } from '@/utils/goods';
 import { isZero, linked, membersOf } from '@/utils/records';
-import { amount, percent, rebate, total } from '../../purchasing';
+import { amount, rebate, total } from '../../purchasing';
 import { partLine, receivedLine, storedLine, type Line } from './returnSources';
 
 type HeadField = recordField<PurchaseReturn>;
@@ -195,7 +195,7 @@ const lineRecord = (line: Line) => ({
   discountAmt: rebate(line),
   price: line.price,
   num: line.num,
-  discountRate: percent(line),
+  discountRate: paidPercent(line.discountRate),
   packingCount: line.packingCount,
   costPrice: line.costPrice,
   salePrice: line.salePrice,

@@ -3,9 +3,10 @@ import { openBeside, type ReturnedLine } from '@/components/TalmUI/lines/returne
 import type { Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
 import type { ReceiptLine, ReturnLine, StockToReturn } from '@/records/purchasing';
+import { paidPercent } from '@/utils/goods';
 import { numAdd, numMul, numSub } from '@/utils/numbers';
 import { isZero } from '@/utils/records';
-import { percent, type Unit } from '../../purchasing';
+import type { Unit } from '../../purchasing';
 
 /** A line as the form holds it. */
 export interface Line extends Omit<Partly<ReturnLine>, 'unitType'>, ReturnedLine, Told<'shelf' | 'mainUnit'> {
@@ -72,7 +73,7 @@ export function partLine(stock: Partly<StockToReturn>, main: Line): Line {
   return {
     ...ofStock(stock),
     isAssist: '1',
-    discountRate: percent(main),
+    discountRate: paidPercent(main.discountRate),
     openNum: returnable(openNum, composeNum),
     wmsPurchaseInDetail,
     purchaseDetailId,

@@ -14,8 +14,9 @@ import type {
 } from '@/records/purchasing';
 import { dateOnly, getDays } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
+import { paidPercent } from '@/utils/goods';
 import { isZero, linked } from '@/utils/records';
-import { amount, percent, total } from '../../purchasing';
+import { amount, total } from '../../purchasing';
 import {
   batchOf,
   expectedLine,
@@ -120,7 +121,7 @@ function lineRecord(line: ReceivedLine) {
     stockRatio: line.stockRatio,
     checkSurplusNum: line.surplusNum,
     costPrice: line.costPrice,
-    discountRate: percent(line),
+    discountRate: paidPercent(line.discountRate),
     num: line.num,
     price: line.price,
     product: { id, name, no, type },
