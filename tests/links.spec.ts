@@ -10,7 +10,7 @@ test('a link that others have made changes nothing in the name of the user', asy
   for (const call of ['/om/omOrder/ajaxDelete', '/om/omOrder/ajaxDelete?/printPreview', '/../sys/scan/confirmLogin'])
     for (const name of ['printView', 'printNoDataTemplate']) {
       await page.goto(`/#${print}/${name}?${harm}&printUrl=${encodeURIComponent(call)}`);
-      await expect(page.getByRole('alert').filter({ visible: true })).toContainText('打印地址有误');
+      await expect(page.getByRole('alert').filter({ visible: true, hasText: '打印地址有误' })).toBeVisible();
     }
   await page.goto('/#/subPackage/login/scanCode?k=stranger&key=stranger');
   await expect(page.getByText('请在首页点“扫一扫”')).toBeVisible();

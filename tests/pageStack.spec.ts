@@ -101,6 +101,8 @@ test('an address that is entered again over its own page opens nothing: one 返�
   for (let i = 0; i < 2; i++) await page.goto(form);
   await page.getByLabel('摘要').fill('写到一半');
   await page.goto(form);
+  // The form has its own entries again; no user is back any sooner.
+  await expect.poll(() => page.evaluate(() => history.state?.covers)).toBe(1);
   await page.goBack();
   await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
   await page.getByRole('button', { name: '确定', exact: true }).click();

@@ -212,15 +212,15 @@ test('without Bluetooth the page still shows what it would print', async ({ page
 
 test('templates or records that did not load are asked for again, and are not called missing', async ({ page }) => {
   await signIn(page);
-  const failed = page.getByRole('alert').filter({ visible: true });
+  const failed = page.getByRole('alert').filter({ visible: true, hasText: '加载失败' });
   const again = button(page, '重新加载');
   await page.route('**/getPrintTemplateList*', route => route.abort());
   await page.goto(
     '/#/subPackage/print/printTemplate/printView?printType=document&billType=7&printUrl=/om/omOrder/printPreview&id=omOrder1',
   );
-  await expect(failed).toContainText('加载失败');
+  await expect(failed).toBeVisible();
   await button(page, '打印模版').click();
-  await expect(failed).toContainText('加载失败');
+  await expect(failed).toBeVisible();
   await page.unroute('**/getPrintTemplateList*');
   await again.click();
   await button(page, '预览').first().waitFor();
