@@ -149,7 +149,7 @@ test('who leaves an entry while it is audited hears how that went', async ({ pag
     answer();
   }
   await auditAndLeave();
-  await expect(page.getByRole('alert')).toContainText('期间已结账');
+  await expect(page.getByRole('alert').filter({ hasText: '期间已结账' })).toBeVisible();
   await button(page, '回去处理').click();
   await button(page, '确定').click();
   isClosed = false;
@@ -245,7 +245,7 @@ test('who has left a form that is refused finds the way back to what he typed', 
   await button(page, '返回').click();
   await expect(page.getByRole('listitem').first()).toBeVisible();
   refuse();
-  await expect(page.getByRole('alert')).toContainText('期间已结账');
+  await expect(page.getByRole('alert').filter({ hasText: '期间已结账' })).toBeVisible();
   await button(page, '回去处理').click();
   await expect(page.getByRole('dialog')).toContainText('期间已结账');
   await button(page, '确定').click();

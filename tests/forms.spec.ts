@@ -260,7 +260,7 @@ test('a record that failed to load says so, cannot be saved, and loads on the ne
   ];
   const calls = await answer(page, { record: () => replies.shift(), save: () => ({ code: 1, id: 9 }) });
   await page.goto(`${form}?id=3`);
-  await expect(page.getByRole('alert')).toContainText('单据被锁定');
+  await expect(page.getByRole('alert').filter({ hasText: '单据被锁定' })).toBeVisible();
   await page.getByText('提交').click();
   expect(calls).not.toContain('save');
   await page.getByRole('button', { name: '重新加载' }).click();

@@ -182,7 +182,7 @@ test('unaudited goods of any kind are changed from their list, and audited ones 
     data.find(({ auditStatus }: { auditStatus: string }) => auditStatus === status),
   );
   await page.goto(`${archive}/wmsMaterial/wmsMaterialForm?type=2&id=${audited.id}`);
-  await expect(page.getByRole('alert')).toContainText('已审核，不能修改');
+  await expect(page.getByRole('alert').filter({ hasText: '已审核，不能修改' })).toBeVisible();
 
   await page.goto(`${archive}/goodsRecord/goodsList?type=2`);
   await button(page, `修改[${raw.code}]${raw.name}`).click();

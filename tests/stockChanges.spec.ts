@@ -99,7 +99,7 @@ test('goods in several lots ask once which is meant, one picker after the other'
   await expect(lines(page)).toHaveCount(1);
   await expect(lines(page)).toContainText('订单号');
   await expect(numbers(page)).toHaveValue('2');
-  await expect(page.getByRole('alert')).toContainText(`${other} 没有选择库存，没有计入`);
+  await expect(page.getByRole('alert').filter({ hasText: `${other} 没有选择库存，没有计入` })).toBeVisible();
 });
 
 test('stock that changes during a count is told from what to what, and the count is saved on what is there', async ({

@@ -320,7 +320,7 @@ test('a stock-in that was left while it was sent keeps its boxes, and takes none
   await button(page, '返回').click();
   await receive(...codesFrom(4, 1));
   refuse();
-  await expect(page.getByRole('alert')).toContainText('仓库正在盘点');
+  await expect(page.getByRole('alert').filter({ hasText: '仓库正在盘点' })).toBeVisible();
   await expect.poll(() => pieces(page)).toBe(1);
   await button(page, '回去处理').click();
   await button(page, '确定').click();
