@@ -13,7 +13,7 @@ import type { CarriedLine } from '@/records/logistics';
 import type { OfferedProduct } from '@/records/quotes';
 import { batchPicker } from '@/subPackage/salesManagement/omReturnOrder/omReturnOrder';
 import { bill } from '@/utils/bill';
-import { goodsIn, unitOf } from '@/utils/goods';
+import { goodsIn, paidPercent, unitOf } from '@/utils/goods';
 import { numSub } from '@/utils/numbers';
 import { askUser } from '@/utils/pageFeedback';
 import { isBlank, linked, membersOf, named } from '@/utils/records';
@@ -67,6 +67,7 @@ export const deliveredLine = (line: Partly<SalesDeliveryLine>, { customer, omOrd
     wmsWarehouse: line.wmsWarehouse,
     product: goodsIn(line),
     unitType: unitOf(line),
+    discount: isBlank(line.discount) ? line.discountRate : line.discount,
     // Without what has come back.
     num: numSub(line.num, line.fetchedNum),
     omOrderNo: omOrder?.no,
@@ -79,8 +80,7 @@ export function lineRecord(line: LoadedLine, sort: number) {
   const { id: shelfId, parentId, rootParent } = linked(line.wmsWarehouse);
   return {
     ...membersOf(line, ...ties, ...terms),
-    // An emptied one is none.
-    discount: isBlank(line.discount) ? 100 : line.discount,
+    discount: paidPercent(line.discount),
     ...customerOf(line),
     ...(shelfId && { wmsWarehouse: { id: shelfId, parent: { id: parentId }, rootParent: { id: rootParent?.id } } }),
     carryNum: line.num || 0,

@@ -6,7 +6,7 @@ import type { FieldName, Partly } from '@/records/fields';
 import type { ReportLine, WorkReport } from '@/records/production';
 import { sumOf } from '@/utils/goods';
 import { numMul, toFixed } from '@/utils/numbers';
-import { getFieldValue, isZero } from '@/utils/records';
+import { getFieldValue, isBlank, isZero } from '@/utils/records';
 import { batchFor, itemsKey, numberOf, storedBatches, type Batch, type BillType } from './batches';
 
 /** Fields by their captions; a zero says nothing here. */
@@ -77,7 +77,7 @@ export const reportedLines = (type: BillType): DetailLines<ReportLine, Batch> =>
   opensGroup: true,
   figures: [
     'pdmTechnology.name',
-    line => marked('￥', piecesIn(line) > 0 && line.priceTwo ? 'priceTwo' : 'price')(line),
+    line => marked('￥', piecesIn(line) > 0 && !isBlank(line.priceTwo) ? 'priceTwo' : 'price')(line),
     quantity,
   ],
   amount: 'amount',
