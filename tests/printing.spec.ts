@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expectedDocument, expectedLabel } from '../src/utils/bluePrintUtils/testing/pageRules';
 import { expect, signIn, test as base } from './support/app';
+import { erp } from './support/erp';
 import { fakePrinter, type FakePrinter } from './support/fakePrinter';
 
 const test = base.extend<{ printer: FakePrinter }>({
@@ -200,6 +201,15 @@ test('a template made default is the one in use, now and the next time', async (
   await expect(sheet(page)).not.toContainText('收货人');
   await page.reload();
   await expect(button(page, '打印模版')).toHaveAccessibleName(/简/);
+
+  // A colleague has made the other one the default.
+  const ask = await erp(page);
+  const { data } = await ask('/sys/getPrintTemplateList', { billType: '7' });
+  const other = data.find(({ name }: { name: string }) => !name.includes('简'));
+  await ask('/sys/configDefaultPrint', { printId: other.id });
+  await button(page, '打印模版').click();
+  await button(page, '使用').click();
+  await expect(button(page, '打印模版')).not.toHaveAccessibleName(/简/);
 });
 
 test('without Bluetooth the page still shows what it would print', async ({ page }) => {

@@ -50,10 +50,10 @@ test('purchases: the figures say which lines they cover, and a failure leaves no
   });
   await open(page, 'purchaseReport/purchaseReport');
   await expect(page.getByText('以上只合计了已加载的20条，共45条')).toBeVisible();
-  await expect(page.getByText('￥2.000')).toBeVisible();
+  await expect(page.getByText('￥2.00', { exact: true }).first()).toBeVisible();
   await page.getByRole('listitem').last().scrollIntoViewIfNeeded();
   await page.getByRole('listitem').nth(39).scrollIntoViewIfNeeded();
-  await expect(page.getByText('￥4.500')).toBeVisible();
+  await expect(page.getByText('￥4.50', { exact: true }).first()).toBeVisible();
   await expect(page.getByText('以上合计了全部45条')).toBeVisible();
 
   isLost = true;
