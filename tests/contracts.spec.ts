@@ -272,6 +272,30 @@ test('an attachment is filed with the order at once, and is gone once the server
   await expect(file('图纸')).toBeHidden();
 });
 
+test('no way out of an order loses a file that is on its way without a question', async ({ page }) => {
+  await signIn(page);
+  await order(page);
+  await page.getByRole('tab', { name: '附件' }).click();
+  await page.route('**/multipleUploadToFormal*', () => {});
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '添加附件').click();
+  await (await chooser).setFiles({ name: '图纸.pptx', mimeType: '', buffer: Buffer.from('x') });
+  await expect(page.getByText('上传中')).toBeVisible();
+  const question = page.getByRole('dialog').filter({ hasText: '有文件还没有上传' });
+  const more = async (name: string) => {
+    await button(page, '更多').click();
+    await page.getByRole('menuitem', { name }).click();
+  };
+  for (const leave of [() => page.goBack(), () => more('跟踪'), () => button(page, '编辑').click()]) {
+    await leave();
+    await question.getByRole('button', { name: '取消' }).click();
+    await expect(page.getByText('上传中')).toBeVisible();
+  }
+  await button(page, '编辑').click();
+  await question.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByRole('heading', { name: '修改成品订单' })).toBeVisible();
+});
+
 test('the track page tells what followed from an order, says when nothing did, and quotes a refusal', async ({
   page,
 }) => {
