@@ -179,7 +179,7 @@ test('a search field takes its record from another column, or from its picker pa
   await customer(page).click();
   await page.getByRole('option', { name: '海天' }).click();
   await expect(customer(page)).toHaveValue('海天');
-  expect((await said(page))[0][1]).toEqual({ id: '3', name: '海天', shortName: '海天', tel: '' });
+  expect((await said(page))[0][1]).toEqual({ id: '3', name: '海天', shortName: '海天' });
   await page.getByRole('button', { name: '选择客户' }).click();
   await expect(page.getByText('"id":"3","formObjLabel":"客户","type":"","status":"1","share":"50%"')).toBeVisible();
   await page.getByRole('button', { name: '一号仓' }).click();

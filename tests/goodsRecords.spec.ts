@@ -126,6 +126,25 @@ test('pictures leave the server only with the save, and a record that has not co
   await expect(page.getByRole('heading', { name: '成品详情' })).toBeVisible();
 });
 
+test('who looks at the wheels of a product and into the sides of its box has changed nothing', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const bought = { type: '0', mainNo: 'HT-8', name: '外购小车', unitType: '4', packingCount: '24', sources: '3' };
+  const more = { productType: { id: 'wmsProductType1' }, supplierWay: '1', cubicNum: '0.1200', standardFee: '2' };
+  const { id } = await ask('/wms/wmsProduct/save', { wmsProductJson: JSON.stringify({ ...bought, ...more }) });
+  await page.goto(`${archive}/wmsProduct/wmsProductForm?type=0&id=${id}`);
+  for (const wheel of ['主要来源', '供应商选择策略']) {
+    await page.getByRole('button', { name: wheel }).click();
+    await page.getByRole('dialog', { name: wheel }).getByText('确定').click();
+    await expect(page.getByRole('dialog', { name: wheel })).toBeHidden();
+  }
+  await page.getByLabel('外箱规格 1').focus();
+  await page.getByLabel('外箱规格 1').blur();
+  await expect(page.getByLabel('立方数')).toHaveValue('0.1200');
+  await button(page, '返回').click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+});
+
 test('a moulded part keeps its splits and its default one, however often it is changed', async ({ page }) => {
   await signIn(page);
   await page.goto(`${archive}/wmsMaterial/wmsMaterialForm?type=3`);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Warehouse } from '@/records/stock';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
-import { areaForm, shelfForm, usesOf, warehouseFields, warehouseRecord } from './warehouseFields';
+import { areaForm, shelfForm, shelfProblem, usesOf, warehouseFields, warehouseRecord } from './warehouseFields';
 
 const stored = {
   id: 'w',
@@ -65,4 +65,12 @@ test('a new shelf takes over what the warehouse allows, and keeps it', () => {
     ['isConsign'],
     '',
   ]);
+});
+
+test('a shelf with a volume that is none is named', () => {
+  const areas = stored.childWarehouseList.map(area => areaForm(area));
+  expect(shelfProblem(areas)).toBeUndefined();
+  const shelf = areas[0]!.shelves[0]!;
+  fieldsByName(shelf.fields).cubic.value = 'abc';
+  expect(shelfProblem(areas)).toEqual({ text: 'A-01的仓位立方数只能填数字', at: shelf });
 });

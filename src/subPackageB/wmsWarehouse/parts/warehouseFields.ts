@@ -1,6 +1,8 @@
 /** The fields of a warehouse, of its areas and of their shelves, and the record that is saved. */
+import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/types';
-import { fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
+import { numberFlaw } from '@/components/TalmUI/form/tl_form/typing';
+import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { pickers } from '@/components/TalmUI/picker/pickers';
 import type { Partly, Told } from '@/records/fields';
 import type { Area, Shelf, SavedWarehouse, Warehouse } from '@/records/stock';
@@ -117,6 +119,15 @@ function entered(fields: (WarehouseField | ShelfField)[], unticked: '' | '0') {
     isNegativeStock: record.isNegativeStock === '1' ? '1' : '0',
     ...Object.fromEntries(marks.map(name => [name, isTicked(name) ? '1' : unticked])),
   };
+}
+
+/** The first shelf whose volume can't be one. */
+export function shelfProblem(areas: AreaForm[]): Problem | undefined {
+  for (const shelf of areas.flatMap(({ shelves }) => shelves)) {
+    const { name, cubic } = fieldsByName(shelf.fields);
+    const flaw = numberFlaw(cubic);
+    if (flaw) return { text: `${name.value}的${cubic.label}${flaw}`, at: shelf };
+  }
 }
 
 /** What a new shelf takes over from the warehouse as it stands. */
