@@ -31,6 +31,19 @@ export type ByName<Name extends string, Value> = string extends Name
   ? Record<string, Value>
   : { [One in Name]?: Value };
 
+/** What others take over of a record that was picked, such as its name and its id. */
+export type PickedName =
+  | 'id'
+  | 'name'
+  | 'no'
+  | 'text'
+  | 'phone'
+  | 'mobile'
+  | 'wholeName'
+  | 'rootParent.id'
+  | 'rootParent.name'
+  | 'customer.name';
+
 /** The fields in which a record holds lists of others, such as its lines. */
 export type ListName<Of> = {
   [Name in keyof Of & string]-?: NonNullable<Of[Name]> extends readonly unknown[] ? Name : never;

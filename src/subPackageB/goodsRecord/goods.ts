@@ -71,7 +71,12 @@ const stockLimits = {
 };
 type StockLimit = keyof typeof stockLimits;
 export const stockFields = <Name extends StockLimit>(...names: Name[]): FieldsNamed<Name> =>
-  names.map(name => ({ name, label: stockLimits[name], tag: 'input', inputType: 'number' }));
+  names.map((name): FieldsNamed<Name>[number] => ({
+    name,
+    label: stockLimits[name],
+    tag: 'input',
+    inputType: 'number',
+  }));
 
 /** Where the goods lie when nobody says otherwise. The record calls the whole name of the shelf its name. */
 export const placeFields = (): FieldsNamed<'warehouse.name' | 'isNegativeStock'> => [

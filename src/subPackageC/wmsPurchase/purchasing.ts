@@ -5,7 +5,7 @@ import type { CardText } from '@/components/TalmUI/list/tl_dataTable/declaration
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { goodsKinds } from '@/records/codes';
 import type { Money, Named, Quantity } from '@/records/common';
-import type { ByName } from '@/records/fields';
+import type { ByName, PickedName } from '@/records/fields';
 import type { PurchaseOrderLine, ReceiptLine, ReturnLine } from '@/records/purchasing';
 import { amountOf, quantityText } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
@@ -24,7 +24,7 @@ export const soughtSupplier = <Id extends string>(idName: Id, required = false):
   tag: 'searchAndSelect',
   required,
   ...supplierSearch,
-  picked: { 'supplier.name': 'name', [idName]: 'id' } as ByName<'supplier.name' | Id, string>,
+  picked: { 'supplier.name': 'name', [idName]: 'id' } as ByName<'supplier.name' | Id, PickedName>,
 });
 
 /** What a stored line tells beside its amount. */

@@ -63,7 +63,7 @@ export function orderList<Of extends CarryOrder>(list: OrderList<Of>): DataTable
   };
   return {
     ...common,
-    dataTableStructure: { header: 'no', tags: [listState], content },
+    dataTableStructure: { header: 'no' satisfies keyof CarryOrder, tags: [listState], content },
     toolBarStructure: [printItem(printOf(kind)), ...orderItems(name), ...items, addItem(form)],
   };
 }

@@ -59,6 +59,14 @@ const methods = ['计件', '计时'];
 /** A line that was just taken is the one that counts; later it carries that one along. */
 const counter = (name: 'fetchedNum' | 'finishNum') => (line: FormLine) => (line.mesWorkDetail ?? line)[name];
 
+const taken: LineValues<FormLine> = {
+  fetchedNum: { label: '已取单量', text: counter('fetchedNum'), only: 'card' },
+};
+const reported: LineValues<FormLine> = {
+  qualifiedReportedNum: { label: '已报合格数量', only: 'card' },
+  defectiveReportedNum: { label: '已报不合格数量', only: 'card' },
+};
+
 export const reportLines = (type: BillType): LineSection<FormLine, Batch> => ({
   title: sources[type].title,
   groups: { itemsKey, title: '报工批次', about: sources[type].number, values: batchValues[type] },
@@ -71,12 +79,9 @@ export const reportLines = (type: BillType): LineSection<FormLine, Batch> => ({
     arrangeNum: { tag: 'number', label: '报工量' },
     amount: { label: '总金额', text: amount, isAmount: true },
     planNum: '计划量',
-    ...(type === 2 && { fetchedNum: { label: '已取单量', text: counter('fetchedNum'), only: 'card' } }),
+    ...(type === 2 && taken),
     finishNum: { label: '已报单量', popupLabel: '已报工量', text: counter('finishNum') },
-    ...(type === 2 && {
-      qualifiedReportedNum: { label: '已报合格数量', only: 'card' },
-      defectiveReportedNum: { label: '已报不合格数量', only: 'card' },
-    }),
+    ...(type === 2 && reported),
     defects: { label: '不合格数量', text: 'defectiveNum', only: 'card' },
     defectiveNum: { tag: 'number', label: '不合格数量', only: 'popup' },
     remarks: { tag: 'textarea', label: '备注', isLongText: true, isBatch: true },

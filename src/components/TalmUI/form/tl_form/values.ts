@@ -8,8 +8,8 @@ type Known<F> = F extends { tag: infer T extends fieldTag }
   ? fieldOfAny<T> & (F extends { name: infer N extends string } ? { name: N } : { name?: undefined })
   : never;
 
-/** Inference alone would let a misspelt key pass. */
-type NoOther<F> = { [K in Exclude<keyof F, fieldKey>]?: never };
+/** Inference alone would let a misspelt key pass, also in a single one of the fields. */
+type NoOther<F> = { [K in Exclude<F extends unknown ? keyof F : never, fieldKey>]?: never };
 
 /** The fields of a form, each with a value from the start. The types know their names, and find a misspelt one. */
 export function formFields<const F extends fieldObj>(fields: (F & NoOther<F>)[]): Known<F>[] {

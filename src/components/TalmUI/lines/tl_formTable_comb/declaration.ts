@@ -1,7 +1,7 @@
 /** How a form describes its lines. */
 import type { CardLine, CardText } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
-import type { AnyRecord, ByName, FieldName, ListName } from '@/records/fields';
+import type { AnyRecord, ByName, FieldName, ListName, PickedName } from '@/records/fields';
 
 /** A line whose form declares no type for it. */
 export type Line = AnyRecord;
@@ -53,7 +53,7 @@ export type FieldValue<Of = any> = TextValue<Of> &
      * What a picked record fills in: fields of the line by name, each with the record's member. A picker page hears from
      * the second what was chosen before.
      */
-    picked?: ByName<FieldName<Of>, string>;
+    picked?: ByName<FieldName<Of>, PickedName>;
   };
 
 /** A text is the caption of a value to read. */

@@ -2,7 +2,7 @@
 import { toValue } from 'vue';
 import type { Fields } from '@/platform/http';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
-import type { ByName } from '@/records/fields';
+import type { ByName, PickedName } from '@/records/fields';
 
 /** A field of the search page; hidden ones only travel in the query. */
 export type SearchField<Name extends string = string> = fieldObj & {
@@ -10,7 +10,7 @@ export type SearchField<Name extends string = string> = fieldObj & {
   /** What the search starts with. What depends on the day is a function: a list may stay open over night. */
   value?: any;
   /** What a picked record fills in: fields by name, each with the record's member. They need no line of their own. */
-  picked?: ByName<Name, string>;
+  picked?: ByName<Name, PickedName>;
   /** The field whose date must not be earlier. */
   notAfter?: Name;
   /** Stands behind the value in the query, such as the time of day behind a date; an empty day stays empty. */
