@@ -201,7 +201,7 @@ const lineRecord = (line: Line) => ({
   salePrice: line.salePrice,
   unitType: unitOf(line),
   warehouse: shelfRecord(line),
-  ...membersOf(line, 'purchaseDetailId', 'purchaseId', 'purchaseNo'),
+  ...membersOf(line, 'remarks', 'purchaseDetailId', 'purchaseId', 'purchaseNo'),
 });
 
 function mainRecord(line: Line) {
@@ -210,7 +210,6 @@ function mainRecord(line: Line) {
   const packed = { baseNum: packingCount, composeNum: packingCount };
   return {
     ...lineRecord(line),
-    remarks: line.remarks || '',
     basicUnit: packed,
     assistUnit: { name: '', ...packed },
     product: {
@@ -242,7 +241,6 @@ const partRecord = (line: Line) =>
     basicRatio: line.basicRatio,
     stockRatio: line.stockRatio,
     delFlag: line.delFlag,
-    remarks: line.remarks,
     stockUnit: line.stockUnit,
     product: membersOf(existing(line.product), 'assistProductIds', 'id', 'name', 'no', 'packingCount', 'unitType'),
     wmsPurchaseDetail: membersOf(line.wmsPurchaseDetail, ...contractNames),
