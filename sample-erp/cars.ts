@@ -25,8 +25,13 @@ const car: Entity<Car> = {
   complete: saved => {
     const { carWeight, modelLoadVolume, modelLoadWeight } = saved.tmsCarModel!;
     const loadWeightMax = Number(modelLoadWeight) * 1000;
-    Object.assign(saved, { carWeight, loadCubicMax: modelLoadVolume, loadWeightMax });
-    Object.assign(saved, { loadCubicMaxShow: String(modelLoadVolume), loadWeightMaxShow: String(loadWeightMax) });
+    Object.assign(saved, {
+      carWeight,
+      loadCubicMax: modelLoadVolume,
+      loadWeightMax,
+      loadCubicMaxShow: String(modelLoadVolume),
+      loadWeightMaxShow: String(loadWeightMax),
+    } satisfies Partial<Car>);
   },
 };
 

@@ -75,7 +75,7 @@ export const workReport: Entity<StoredReport> = {
     // The head tells who did the first batch.
     const [first] = [...saved.mesWorkInBatchList, ...saved.mesWorkInProcessBatchList];
     const { pdmWorkCenter, hrEmployee, wmsEquipment } = first ?? {};
-    Object.assign(saved, { pdmWorkCenter, hrEmployee, wmsEquipment });
+    Object.assign(saved, { pdmWorkCenter, hrEmployee, wmsEquipment } satisfies Partly<StoredReport>);
     saved.defectiveNum = sum(lines, line => line.defectiveNum);
     saved.qualifiedNum = exact(sum(lines, line => line.num) - Number(saved.defectiveNum));
   },

@@ -1,5 +1,5 @@
 /** Work orders (工单) with the process steps of their product; dispatch orders and work reports take from these. */
-import type { Stamped } from '../../src/records/common';
+import type { Day, Stamped } from '../../src/records/common';
 import type { FlowCard, WorkStep } from '../../src/records/production';
 import { Refusal, type Calls, type Context } from '../calls';
 import type { Entity } from '../entity';
@@ -10,6 +10,7 @@ import { exact } from '../values';
 
 /** A step as it is stored: `num` is planned, and work on it may have been stopped. */
 export interface StoredStep extends WorkStep {
+  date: Day;
   num: number;
   fetchedNum: number;
   finishNum: number;
@@ -43,9 +44,18 @@ export const work: Entity<StoredWork> = {
     };
     for (const line of steps) {
       const { processingPrice: price, workType } = line.pdmTechnology!;
-      Object.assign(line, { pdmWork, date, workType });
-      Object.assign(line, { num: productionNum, planNum: productionNum, finishNum: 0, price, processingCost: price });
-      Object.assign(line, { qualifiedReportedNum: 0, defectiveReportedNum: 0 });
+      Object.assign(line, {
+        pdmWork,
+        date,
+        workType,
+        num: Number(productionNum),
+        planNum: productionNum,
+        finishNum: 0,
+        price,
+        processingCost: price,
+        qualifiedReportedNum: 0,
+        defectiveReportedNum: 0,
+      } satisfies Partial<StoredStep>);
       line.amount = exact(Number(price) * Number(productionNum));
       line.unitType = line.product!.unitType.name;
     }

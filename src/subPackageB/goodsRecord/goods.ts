@@ -2,7 +2,7 @@
 import { delFile } from '@/api/file';
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
-import type { fieldObj, fieldOf, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
+import type { fieldObj, fieldOf, recordField, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';
 import { auditTag } from '@/components/TalmUI/list/tl_dataTable/card';
@@ -164,7 +164,7 @@ export function supplierLine(supplier?: Partly<Supplier>): FormLine {
     { name: 'contactName', label: '联系人', tag: 'text' },
     { name: 'phone', label: '联系电话', tag: 'text' },
     { name: 'remarks', label: '备注', tag: 'text', type: 'textArea' },
-  ]);
+  ] satisfies recordField<Supplier & { supplier: unknown }>[]);
   if (supplier) tellOf(supplierFacts(supplier), fields);
   return { fields };
 }
