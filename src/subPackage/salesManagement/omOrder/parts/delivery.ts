@@ -26,7 +26,15 @@ import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { isBlank, linked, membersOf, named } from '@/utils/records';
 import { amount, percent } from './deliveryLines';
-import { itemsKey, openFor, quantityOf, shortage, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
+import {
+  itemsKey,
+  openFor,
+  quantityOf,
+  shareOpen,
+  shortage,
+  type DeliveryBatch,
+  type DeliveryLine,
+} from './deliveryRules';
 
 /** What a customer fills in. */
 export const customerNames: CustomerFields<FieldName<SalesDelivery>> = {
@@ -96,6 +104,7 @@ export function deliverOrders(delivery: Delivery, reply: Sources) {
     if (batch) batch[itemsKey].push(...prepared[itemsKey]);
     else delivery.batches.push(prepared);
   }
+  shareOpen(linesIn(delivery));
 }
 
 /**
@@ -181,6 +190,7 @@ export function openDelivery(stored: Partly<SalesDelivery> & Sources): Delivery 
     lots: {},
   };
   keepOrders(delivery, stored);
+  shareOpen(linesIn(delivery));
   return delivery;
 }
 

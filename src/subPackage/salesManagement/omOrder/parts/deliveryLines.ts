@@ -6,7 +6,7 @@ import { amountOf, packingText, paidPercent, quantityText, sumOf, unitOf, volume
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
 import { isBlank } from '@/utils/records';
-import { itemsKey, shortage, splitFreight, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
+import { itemsKey, shareOpen, shortage, splitFreight, type DeliveryBatch, type DeliveryLine } from './deliveryRules';
 
 /** One of the customer's people, as the server answers them: `联系人`, `联系人手机`. */
 type Person = Record<string, string | undefined>;
@@ -83,13 +83,11 @@ export function deliverySection(
   batches: DeliveryBatch[],
   form: DeliveryForm,
 ): LineSection<DeliveryLine, DeliveryBatch> {
+  const all = () => batches.flatMap(batch => batch[itemsKey]);
   function warn(line: DeliveryLine) {
     if (!line.num || line.num === '0') return showTips('请填写出库数量');
     if (!Number(line.num)) return showTips('请输入大于零的数字');
-    return shortage(
-      line,
-      batches.flatMap(batch => batch[itemsKey]),
-    );
+    return shortage(line, all());
   }
 
   return {
@@ -106,7 +104,7 @@ export function deliverySection(
       },
       'wmsStock.isCommon': { label: '库存属性', text: dictText('WmsStock.CommonEnum', 'wmsStock.isCommon') },
       openNum: '订单剩余件数',
-      num: { tag: 'numberBox', label: '交易数量', unit: packingText, hint: 'openNum', typed: warn },
+      num: { tag: 'numberBox', label: '交易数量', unit: packingText, hint: 'leftNum', typed: warn },
       price: { tag: 'number', label: '单价', unit: '元', disabled: true },
       discount: { tag: 'number', label: '折扣率', unit: '%', text: percent, disabled: true },
       rebate: { label: '折扣金额', text: rebate, only: 'popup' },
@@ -119,6 +117,7 @@ export function deliverySection(
     add: form.addStock,
     changed() {
       splitFreight(batches);
+      shareOpen(all());
       form.changed?.();
     },
   };

@@ -3,7 +3,7 @@ import type { Quantity } from '@/records/common';
 import type { OrderedLine, SalesDelivery, SalesDeliveryBatch, SalesDeliveryLine } from '@/records/deliveries';
 import type { ListName, Partly, Told } from '@/records/fields';
 import { sumOf } from '@/utils/goods';
-import { numDiv, numMul, numSub, toFixed } from '@/utils/numbers';
+import { numAdd, numDiv, numMul, numSub, toFixed } from '@/utils/numbers';
 
 export const itemsKey = 'omOrderDetailList' satisfies ListName<SalesDelivery>;
 
@@ -12,6 +12,8 @@ export interface DeliveryLine extends Partly<Omit<SalesDeliveryLine, 'omContract
   omContractDetail: Partly<OrderedLine>;
   /** How much of the order line all deliveries but this one leave. */
   openNum: Quantity;
+  /** How much the other lines of this delivery leave of that. */
+  leftNum?: Quantity;
 }
 
 export interface DeliveryBatch extends Partly<Omit<SalesDeliveryBatch, typeof itemsKey>> {
@@ -43,6 +45,15 @@ export const quantityOf = (lines: DeliveryLine[]) => sumOf(lines, ({ num }) => n
 export function openFor({ omContractDetail, openNum }: DeliveryLine, others: DeliveryLine[]) {
   const alike = others.filter(other => other.omContractDetail.id === omContractDetail.id);
   return numSub(openNum, quantityOf(alike));
+}
+
+/** Tells all lines what is left for them, in one pass: there are hundreds. */
+export function shareOpen(lines: DeliveryLine[]) {
+  const taken = new Map<string | undefined, number>();
+  for (const { omContractDetail, num } of lines)
+    taken.set(omContractDetail.id, numAdd(taken.get(omContractDetail.id), num));
+  for (const line of lines)
+    line.leftNum = Math.max(0, numSub(numAdd(line.openNum, line.num), taken.get(line.omContractDetail.id)));
 }
 
 /** Whether the lot and the order line give what all lines of the delivery take from them together. */
