@@ -90,7 +90,8 @@ export function build(folder = triedApp, fixtures = '') {
   if (isCurrent && sources.every(path => newestChange(join(root, path)) <= built)) return true;
   console.log('Building the app …');
   const options = ['--mode', 'trial', '--config', config, '--logLevel', 'warn', '--emptyOutDir', '--outDir', folder];
-  return run('npm', ['run', '--silent', 'build', '--', ...options]) === 0;
+  // Vite refuses a second build beside the first one, although each has a folder of its own.
+  return run('npm', ['run', '--silent', 'build', '--', ...options, '--bypass-lock']) === 0;
 }
 
 const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
