@@ -207,14 +207,14 @@ test('stock is locked, and changed into other goods', async ({ page }) => {
   await expect(page.getByText(row!.material.name)).toBeVisible();
 
   await page.goto('/#/subPackageB/wmsUpdateStock/wmsUpdateStockForm');
-  await addRows(page, 0);
+  const [lot] = await addRows(page, 0);
   await button(page, '添加商品').last().click();
   await expect(heading(page, '产品列表')).toBeVisible();
   await page.getByRole('checkbox').first().click();
   await button(page, '下一步').click();
   await expect(lines(page)).toHaveCount(2);
-  await numbers(page).first().fill('1');
-  await numbers(page).last().fill('1');
+  await numbers(page).first().fill(String(lot!.num));
+  await numbers(page).last().fill(String(lot!.num));
   const title = lines(page).last().getByRole('button', { name: /^1\./ });
   const productId = (await title.textContent())!.match(/\[(.+?)\]/)![1];
   await title.click();
@@ -225,6 +225,8 @@ test('stock is locked, and changed into other goods', async ({ page }) => {
   await button(page, '提交').click();
   await expect(heading(page, '改货单详情')).toBeVisible();
   await audit(page, '反审核');
+  await page.getByRole('button', { name: /^\[/ }).first().click();
+  await expect(page.getByText('可改货数量：0', { exact: true })).toBeVisible();
   const { data } = await ask('/wms/wmsStock/getStockList', { productId, pageSize: 99, pageNo: 1 });
-  expect(data.map((lot: Record<string, any>) => lot.warehouse.wholeName)).toContain('原料仓-B区-B-01');
+  expect(data.map(({ warehouse }: Record<string, any>) => warehouse.wholeName)).toContain('原料仓-B区-B-01');
 });

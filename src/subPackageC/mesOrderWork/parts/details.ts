@@ -84,8 +84,9 @@ export const reportedLines = (type: BillType): DetailLines<ReportLine, Batch> =>
   details: {
     ...(type === 1 ? { 派工单号: 'mesWork.no' } : { 工单单号: 'pdmWork.code', 工序名称: 'pdmTechnology.name' }),
     计划量: 'mesWorkDetail.arrangeNum',
-    已取单量: 'mesWorkDetail.fetchedNum',
-    已报工量: 'mesWorkDetail.finishNum',
+    // None is said, too.
+    已取单量: ({ mesWorkDetail }) => mesWorkDetail?.fetchedNum,
+    已报工量: ({ mesWorkDetail }) => mesWorkDetail?.finishNum,
     已报合格数量: 'qualifiedReportedNum',
     已报不合格数量: 'defectiveReportedNum',
     合格数量: 'qualifiedNum',
