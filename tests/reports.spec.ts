@@ -157,7 +157,7 @@ test('a chart comes once its code can be fetched, and fills the screen lying: th
   await page.unroute('**/drawChart*.js');
   await button(page, '重新加载').click();
   await expect(page.locator('canvas')).toBeVisible();
-  await expect(page.getByRole('row', { name: '2026-12' })).toContainText('1011');
+  await expect(page.getByRole('row', { name: '2026-12' })).toContainText('￥1011.00');
 
   // Of the newest month; among more months, its place in the picture belongs to another one.
   const place = (await page.locator('canvas').boundingBox())!;
