@@ -24,7 +24,7 @@ test('a text typed at home is looked for among goods and customers', async ({ pa
     await button(page, place).click();
   };
   await box.fill('飞机');
-  await page.getByText('今日概况').click({ force: true });
+  await page.locator('.beside').click({ position: { x: 5, y: 5 } });
   await expect(button(page, '在商品中查找')).toBeHidden();
   await box.click();
   await expect(button(page, '在商品中查找')).toBeVisible();

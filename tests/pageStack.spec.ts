@@ -118,6 +118,8 @@ test('tabs keep their state and leave nothing to go back to', async ({ page }) =
   await signIn(page);
   const tabs = page.getByRole('navigation', { name: '主导航' });
   await page.getByLabel('搜索功能').fill('报');
+  // The first tap beside what was found closes that, and does nothing else.
+  await page.locator('.beside').click({ position: { x: 5, y: 5 } });
   await tabs.getByRole('button', { name: '统计' }).click();
   await expect(heading(page, '统计')).toBeVisible();
   await tabs.getByRole('button', { name: '首页' }).click();
