@@ -182,8 +182,12 @@ test('a form whose entry did not load says why and cannot be saved until it has'
   await button(page, '重新加载').click();
   await expect(page.getByText('加载失败')).toBeHidden();
 
-  await page.goto(`${form}?type=1&id=fiCashier1`);
-  await expect(page.getByText('加载失败：单据已审核，不能修改')).toBeVisible();
+  // Entries aren't copied: an address that asks for a copy opens the entry itself.
+  for (const asked of ['', '&copy=true']) {
+    await page.goto(`${form}?type=1&id=fiCashier1${asked}`);
+    await expect(page.getByText('加载失败：单据已审核，不能修改')).toBeVisible();
+    await page.goto('about:blank');
+  }
 });
 
 test('a refused save keeps what was typed; one without an answer is not called a failure, and the list tells', async ({
