@@ -8,7 +8,7 @@ const args = launchOptions.args!.filter(arg => !arg.includes('fake-ui'));
 test.use({ launchOptions: { ...launchOptions, args } });
 
 const scanner = (page: Page) => page.getByRole('dialog', { name: '扫码' });
-const notice = (page: Page) => page.getByRole('dialog', { name: '提示' });
+const notice = (page: Page) => page.getByRole('dialog').filter({ has: page.getByRole('button', { name: '确定' }) });
 const scan = (page: Page) => page.getByRole('button', { name: '扫一扫' }).click();
 const result = (page: Page) => page.getByRole('status');
 
