@@ -109,8 +109,9 @@ test('on a phone that lies on its side, nothing covers what is typed into above 
 test('a letter that comes when its sheet is already on the way out reaches nobody', async ({ page }) => {
   await signIn(page);
   const ask = await erp(page);
-  const { data } = await ask('/mes/mesWorkIn/getData', { pageSize: 1, pageNo: 1 });
-  await page.goto(`/#/subPackageC/mesOrderWork/mesOrderWorkForm?copyOf=${data[0].id}`);
+  const { data } = await ask('/mes/mesWorkIn/getData', { pageSize: 99, pageNo: 1 });
+  const open = data.find(({ status }: { status: string }) => status === '0');
+  await page.goto(`/#/subPackageC/mesOrderWork/mesOrderWorkForm?id=${open.id}`);
   await page.getByRole('button', { name: '编辑报工批次1' }).click();
   await page.getByRole('combobox', { name: '报工机器' }).evaluate(async (input: HTMLInputElement) => {
     const confirm = [...document.querySelectorAll<HTMLElement>('[role=dialog] .foot button')];
