@@ -8,7 +8,7 @@ import type { Partly } from '@/records/fields';
 import type { Material, Product } from '@/records/goods';
 import type { Customer } from '@/records/partners';
 import type { Quote, QuoteLine } from '@/records/quotes';
-import { getDays, getNextMonthDateFormatted } from '@/utils/dates';
+import { getNextMonthDateFormatted, today } from '@/utils/dates';
 import { isBlank, linked, named } from '@/utils/records';
 import { isFormal, partnerOf } from './crmQuote';
 
@@ -70,7 +70,7 @@ export const headerFields = () =>
 /** What the fields start with, where the header says nothing else. */
 export const withDates = (header: Header = {}): Header => ({
   ...header,
-  startdate: header.startdate || getDays(0).endTime,
+  startdate: header.startdate || today(),
   enddate: header.enddate || getNextMonthDateFormatted(),
 });
 

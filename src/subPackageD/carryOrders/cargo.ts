@@ -6,7 +6,7 @@ import { shelfValue } from '@/components/TalmUI/picker/shelfField';
 import type { Named } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { CarryOrder, LoadedContainer, PickUp } from '@/records/logistics';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { amountOf, packingText, quantityText } from '@/utils/goods';
 import { addGoods, customerOf, lineRecord, storedLine, type LoadedLine } from './carriedLines';
 
@@ -28,7 +28,7 @@ export function openCargo(stored: Partly<CargoOrder>, dayLabel: string, own: Car
     { name: 'dealDate', label: dayLabel, tag: 'datetime', type: 2, required: true },
     ...own.map(field => ({ ...field })),
   ];
-  const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
+  const dealDate = dateOnly(stored.dealDate) || today();
   // Loading that costs nothing was entered, too.
   const containerCostAmt = String(stored.containerCostAmt ?? '');
   return {

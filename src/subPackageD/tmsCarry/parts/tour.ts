@@ -7,7 +7,7 @@ import type { Money, Named } from '@/records/common';
 import type { SalesDeliveryBatch } from '@/records/deliveries';
 import type { FieldName, Partly, Told } from '@/records/fields';
 import { DELIVERY, type CarDelivery, type CarryAddress } from '@/records/logistics';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { packingText, sumOf } from '@/utils/goods';
 import { byIds, byTyping } from '../tmsCarry';
 import {
@@ -81,7 +81,7 @@ export function openTour(stored: Partly<CarDelivery>): Tour {
     const at = addresses.findIndex(({ id }) => id === line.routeEndId);
     stops[Math.max(at, 0)]!.lines.push(storedLine(line));
   }
-  const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
+  const dealDate = dateOnly(stored.dealDate) || today();
   return {
     id: stored.id ?? '',
     customer: stored.customer,

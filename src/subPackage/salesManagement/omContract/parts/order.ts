@@ -15,7 +15,7 @@ import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader
 import type { Quantity } from '@/records/common';
 import type { FieldName, Partly } from '@/records/fields';
 import type { SalesOrder, SavedOrder, SavedOrderLine } from '@/records/sales';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { paidPercent, sumOf, unitOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 import { linked } from '@/utils/records';
@@ -44,7 +44,7 @@ export interface Order extends OrderTerms {
 export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
   const order = {
     ...stored,
-    startDate: dateOnly(stored.dealDate) || getDays(0).endTime,
+    startDate: dateOnly(stored.dealDate) || today(),
     deliverDate: dateOnly(stored.deliverDate),
     depositTotal: String(stored.depositTotal ?? 0),
   };

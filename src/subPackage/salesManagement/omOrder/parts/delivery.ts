@@ -21,7 +21,7 @@ import type { Customer } from '@/records/partners';
 import type { StockLot } from '@/records/stock';
 import type { ChosenLot } from '@/subPackage/selectStockByTreeStruct/lotTree';
 import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import { numMul, numSub } from '@/utils/numbers';
 import { isBlank, linked, membersOf, named } from '@/utils/records';
@@ -177,7 +177,7 @@ export function openDelivery(stored: Partly<SalesDelivery> & Sources): Delivery 
     { name: 'deliverAddr', label: '收货地址', tag: 'textarea' },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
-  const shown = { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime };
+  const shown = { ...stored, dealDate: dateOnly(stored.dealDate) || today() };
   const delivery: Delivery = {
     id: stored.id ?? '',
     no: stored.no ?? '',

@@ -26,7 +26,7 @@ import type { FieldName, Partly } from '@/records/fields';
 import type { AssistProduct, Product } from '@/records/goods';
 import type { Customer } from '@/records/partners';
 import { accountPicker } from '@/subPackageC/fiCashier/fiCashier';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { paidPercent, unitOf } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { isBlank, isZero, linked, membersOf } from '@/utils/records';
@@ -250,7 +250,7 @@ export function openSalesReturn({ numMap = {}, ...stored }: Partly<StoredReturn>
     id: stored.id ?? '',
     type: stored.type ?? '0',
     customer: { ...linked(stored.customer) },
-    head: fillFields(headFields(!stored.id), { ...stored, dealDate: dateOnly(stored.dealDate) || getDays(0).endTime }),
+    head: fillFields(headFields(!stored.id), { ...stored, dealDate: dateOnly(stored.dealDate) || today() }),
     more: fillFields(moreFields(contacterId, stored.contacter), {
       ...stored,
       contacterId,

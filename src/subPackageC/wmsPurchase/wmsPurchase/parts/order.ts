@@ -8,7 +8,7 @@ import { FINISHED } from '@/records/codes';
 import type { Partly, Told } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseOrder, SavedOrderLine, SavedPurchaseOrder } from '@/records/purchasing';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { goodsOf, paidPercent } from '@/utils/goods';
 import { isBlank, linked } from '@/utils/records';
 import type { imgObj } from '@/utils/files';
@@ -53,7 +53,7 @@ export function openOrder(stored: Partly<PurchaseOrder>, isCopy = true): Order {
   const order = {
     ...stored,
     wmsSupplier,
-    dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
+    dealDate: dateOnly(stored.dealDate) || today(),
     deliverDate: dateOnly(stored.deliverDate),
     settlementModeShow: wmsSupplier.settleAccountsMode,
     dealBy: { ...dealBy, id: dealBy.id === '0' ? '' : dealBy.id },

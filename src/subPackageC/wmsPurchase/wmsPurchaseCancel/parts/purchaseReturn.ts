@@ -9,7 +9,7 @@ import type { Partly } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockToReturn } from '@/records/purchasing';
 import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { paidPercent, unitOf } from '@/utils/goods';
 import { isZero, linked, membersOf } from '@/utils/records';
@@ -50,7 +50,7 @@ export function openReturn(stored: Partly<StoredReturn>): Return {
     wmsSupplier,
     wmsPurchaseInBatch: batch,
     dealBy: linked(stored.dealBy),
-    dealDate: dateOnly(stored.dealDate) || getDays(0).endTime,
+    dealDate: dateOnly(stored.dealDate) || today(),
     isUpdateIn: ticked(stored.isUpdateIn),
     isAssist: ticked(stored.isAssist ?? '1'),
   };

@@ -12,7 +12,7 @@ import type {
   SavedReceipt,
   SavedReceiptLine,
 } from '@/records/purchasing';
-import { dateOnly, getDays } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { paidPercent } from '@/utils/goods';
 import { isZero, linked } from '@/utils/records';
@@ -43,7 +43,7 @@ export interface Receipt {
 
 export function openReceipt(stored: Partly<PurchaseReceipt>): Receipt {
   const wmsSupplier = linked(stored.wmsSupplier);
-  const dealDate = dateOnly(stored.dealDate) || getDays(0).endTime;
+  const dealDate = dateOnly(stored.dealDate) || today();
   const head: HeadField[] = [
     { name: 'no', label: '单号', tag: 'text', isHidden: !stored.id },
     { name: 'dealDate', label: '进货日期', tag: 'datetime', type: 2, required: true },
