@@ -1,3 +1,4 @@
+import type { InputHTMLAttributes } from 'vue';
 import type tl_icon from './components/TalmUI/page/tl_icon/tl_icon.vue';
 import type tl_loading from './components/TalmUI/page/tl_loading/tl_loading.vue';
 import type tl_tipModal from './components/TalmUI/page/tl_tipModal/tl_tipModal.vue';
@@ -15,5 +16,26 @@ declare module 'vue' {
     talme: typeof talme;
     gateway: typeof gateway;
     $bus: Bus;
+  }
+  /** What any component hands on to its element. What it neither declares nor finds here is misspelt. */
+  interface ComponentCustomProps extends Pick<
+    InputHTMLAttributes,
+    'enterkeyhint' | 'onClick' | 'onFocus' | 'onBlur' | 'onFocusin' | 'onKeydown'
+  > {
+    id?: string;
+    title?: string;
+    type?: string;
+    disabled?: boolean;
+    placeholder?: string;
+    maxlength?: string | number;
+    autocomplete?: string;
+  }
+  interface HTMLAttributes {
+    'aria-description'?: string;
+    /** The browser's search has found text in what is folded. */
+    onReveal?: () => void;
+  }
+  interface VideoHTMLAttributes {
+    srcObject?: MediaStream;
   }
 }
