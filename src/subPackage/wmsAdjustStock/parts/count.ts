@@ -6,7 +6,7 @@ import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import type { Partly } from '@/records/fields';
 import type { Shelf } from '@/records/stock';
 import type { CountedLine, SavedCount, SavedLine, StockCount } from '@/records/stockDocuments';
-import { today } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { goodsOf, goodsTitle } from '@/utils/goods';
 import { numSub } from '@/utils/numbers';
 import { isBlank } from '@/utils/records';
@@ -38,7 +38,7 @@ export function openCount(stored: Partly<StockCount>): Count {
   const lines = stored.wmsAdjustStockDetailList ?? [];
   const shelf = lines[0]?.wmsAdjust?.wmsWarehouse;
   const warehouse = shelf && { ...shelf, rootParent: stored.wmsWarehouse };
-  const date = stored.date?.split(' ')[0] ?? today();
+  const date = dateOnly(stored.date) || today();
   return {
     id: stored.id ?? '',
     head: fillFields(headFields(), { ...stored, date, warehouse }),

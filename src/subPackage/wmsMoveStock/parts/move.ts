@@ -8,7 +8,7 @@ import type { Day } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { Shelf, StockLot } from '@/records/stock';
 import type { MovedLine, SavedLine, SavedMove, StockMove } from '@/records/stockDocuments';
-import { today } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { goodsIn } from '@/utils/goods';
 import {
   conditionOf,
@@ -52,7 +52,7 @@ export function openMove(stored: Partly<StockMove>): Move {
   const type = String(stored.type || '0');
   const head = fillFields(headFields(), {
     ...stored,
-    date: stored.moveDate?.split(' ')[0] ?? today(),
+    date: dateOnly(stored.moveDate) || today(),
     moveOuttowarehouse: from && { ...from, rootParent: stored.outWarehouse },
     moveIntowarehouse: to && { ...to, rootParent: stored.inWarehouse },
     type,

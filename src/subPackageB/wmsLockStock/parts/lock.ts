@@ -8,7 +8,7 @@ import type { Partly, Told } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
 import type { LockedLine, SavedLock, SavedLockedLine, StockLock } from '@/records/stockDocuments';
 import { lotValues } from '@/subPackage/stockRows/rowLines';
-import { today } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { packingText, quantityText, unitOf, volumeText } from '@/utils/goods';
 import { factValues, type LotLine } from '@/subPackage/stockRows/goodsFacts';
 import { lockTypeOf, wordOf, type LockType } from '../wmsLockStock';
@@ -55,7 +55,7 @@ export function lockLine(
 /** `asked` is what a new document is to be; a stored one says so itself. */
 export function openLock(stored: Partly<StockLock>, asked: LockType): Lock {
   const lockType = stored.lockType == null ? asked : lockTypeOf(stored.lockType);
-  const date = stored.date?.split(' ')[0] ?? today();
+  const date = dateOnly(stored.date) || today();
   const head = fillFields(headFields(wordOf(lockType)), { ...stored, date });
   fieldsByName(head).no.isHidden = !stored.id;
   const more = fillFields(moreFields(), { ...stored, type: '1' });

@@ -6,7 +6,7 @@ import type { Partly } from '@/records/fields';
 import type { GoodsLine, Product } from '@/records/goods';
 import type { StockLot } from '@/records/stock';
 import type { ChangedLine, GoodsChange, SavedChangedLine } from '@/records/stockDocuments';
-import { today } from '@/utils/dates';
+import { dateOnly, today } from '@/utils/dates';
 import { sumOf } from '@/utils/goods';
 import { isBeyondStock, titles, type ChangeLine, type Section } from './changeLines';
 
@@ -67,7 +67,7 @@ function arrivedLines(lines?: Partly<ChangedLine>[]) {
 }
 
 export function openChange(stored: Partly<GoodsChange>): Change {
-  const head = fillFields(headFields(), { ...stored, date: stored.date?.split(' ')[0] ?? today() });
+  const head = fillFields(headFields(), { ...stored, date: dateOnly(stored.date) || today() });
   fieldsByName(head).no.isHidden = !stored.id;
   return {
     id: stored.id ?? '',
