@@ -18,6 +18,8 @@ export interface Sent {
 interface UnsavedWork {
   /** Whether the user has done something that is not saved. */
   isChanged(): boolean;
+  /** Whether it is more than what a new document starts from: such work stays of its day. */
+  isBegun(): boolean;
   /** Nothing would be lost: it was saved, loaded anew or given up. */
   settle(): void;
   /** What is there is not saved, though the user has just begun. */
@@ -57,6 +59,7 @@ export function useUnsavedWork(
   const own: UnsavedWork = {
     sent,
     isChanged: () => original !== undefined && contentOf(work()) !== original,
+    isBegun: () => own.isChanged() || sent.isSending || sent.isUnknown,
     settle() {
       rest();
       sent.isUnknown = false;
