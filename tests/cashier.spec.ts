@@ -185,7 +185,7 @@ test('a form whose entry did not load says why and cannot be saved until it has'
   // Entries aren't copied: an address that asks for a copy opens the entry itself.
   for (const asked of ['', '&copy=true']) {
     await page.goto(`${form}?type=1&id=fiCashier1${asked}`);
-    await expect(page.getByText('加载失败：单据已审核，不能修改')).toBeVisible();
+    await expect(page.getByText('加载失败：已审核，不能修改')).toBeVisible();
     await page.goto('about:blank');
   }
 });

@@ -234,7 +234,7 @@ test('an order that was audited meanwhile is not changed, and what was typed sta
   await button(page, '确定').click();
   await expect(quantity(page, 0)).toHaveValue('99');
   await page.reload();
-  await expect(page.getByText('加载失败：单据已审核，不能修改')).toBeVisible();
+  await expect(page.getByText('加载失败：已审核，不能修改')).toBeVisible();
 });
 
 test('an attachment is filed with the order at once, and is gone once the server has deleted it', async ({ page }) => {
