@@ -34,7 +34,7 @@ export const findShelf = (code: string, ok: (shelf: Shelf) => void, missing: () 
   getPositionList(
     { keywords: code, pageNo: 1, pageSize: 20 },
     ({ list }) => {
-      const shelf = list.find(({ no }) => no === code);
+      const shelf = list?.find(({ no }) => no === code);
       if (shelf) ok(shelf);
       else missing();
     },
