@@ -72,7 +72,8 @@ export function createShelving() {
           const holding = alike.filter(line => holds(line, code));
           const line = holding.find(each => each.isReversed) ?? holding[0];
           if (isReversed && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
-          const own = isMatched ? shelfOf(goods.warehouse) : undefined;
+          // Scanned before there was a shelf, it follows what was chosen since.
+          const own = isMatched || (!shelf && state.isMatched) ? shelfOf(goods.warehouse) : undefined;
           if (own) state.shelf = own;
           const wanted = own ?? shelf ?? state.shelf;
           const scan = { code, goods, time };
@@ -97,6 +98,12 @@ export function createShelving() {
     match(isMatched: boolean) {
       state.isMatched = isMatched;
       state.shelf = undefined;
+      if (!isMatched) return;
+      state.unplaced = state.unplaced.filter(scan => {
+        const own = shelfOf(scan.goods.warehouse);
+        if (own) place(scan, (state.shelf = own));
+        return !own;
+      });
     },
 
     /** Puts all that lies on one shelf onto another. */

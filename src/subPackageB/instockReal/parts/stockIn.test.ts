@@ -26,3 +26,18 @@ test('goods that move to another warehouse take the document along; a shelf with
   expect(shelving.lines().map(line => line.shelf!.id)).toEqual(['B']);
   expect(shelving.state.warehouseId).toBe('w2');
 });
+
+test('商品默认匹配 brings what waits for a shelf, or is still being looked up, to that of its goods', () => {
+  const { state, lookUp, match, lines } = createShelving();
+  const scan = (code: string, warehouse?: object) => {
+    const { count } = lookUp(code);
+    return () => count({ wmsProduct: { id: code, type: '0', warehouse } });
+  };
+  const answers = [scan('a', shelf('A', 'w')), scan('b'), scan('c', shelf('C', 'w'))];
+  answers[0]!();
+  answers[1]!();
+  match(true);
+  expect(state.unplaced.map(({ code }) => code)).toEqual(['b']);
+  answers[2]!();
+  expect(lines().map(line => line.goods.id + line.shelf!.id)).toEqual(['aA', 'cC']);
+});
