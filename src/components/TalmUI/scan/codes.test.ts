@@ -6,9 +6,13 @@ import type { Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
 import { useStore } from '@/store';
 import { workOn } from '@/utils/unsavedWork';
-import { useCodes } from './codes';
+import { useCodes, type WantedShelf } from './codes';
 
 vi.mock('@/utils/unsavedWork', () => ({ workOn: vi.fn() }));
+vi.mock('@/api/warehouses', () => ({
+  findShelf: (code: string, ok: (shelf: object) => void, missing: () => void) =>
+    code.startsWith('CW') ? ok({ id: code }) : missing(),
+}));
 vi.useFakeTimers();
 
 interface Call {
@@ -19,17 +23,20 @@ interface Call {
 }
 
 /** What was asked for, and how to answer it; `counted` are the codes in the order in which they count. */
-function open() {
+function open(wanted?: WantedShelf) {
   const calls: Call[] = [];
   const counted: string[] = [];
   let codes!: ReturnType<typeof useCodes>;
   mount(
     {
       setup: () =>
-        void (codes = useCodes(code => ({
-          send: (ok, fail, signal) => void calls.push({ code, ok, fail, signal }),
-          count: () => void counted.push(code),
-        }))),
+        void (codes = useCodes(
+          code => ({
+            send: (ok, fail, signal) => void calls.push({ code, ok, fail, signal }),
+            count: () => void counted.push(code),
+          }),
+          wanted,
+        )),
       render: () => null,
     },
     { global: { provide: { [pageKey as symbol]: { $refs: {} } } } },
@@ -99,4 +106,18 @@ test('a code that is scanned while the document is being sent is refused', () =>
   scans.codes.take('G');
   expect([...useStore().refusedCodes]).toEqual([['G', '单据正在提交，没有计入']]);
   expect(scans.codes.count.value).toBe(6);
+});
+
+test('the label of a shelf chooses it where there is none; later ones are told for what they are', () => {
+  let shelf = '';
+  const { codes, calls, counted } = open({ isMissing: () => !shelf, choose: ({ id }) => (shelf = id) });
+  for (const code of ['CW01', 'CW02', 'X']) {
+    codes.take(code);
+    calls.at(-1)!.fail({ code: 0, msg: '没有对应的商品' });
+  }
+  expect([shelf, counted]).toEqual(['CW01', []]);
+  expect([...useStore().refusedCodes]).toEqual([
+    ['CW02', '这是仓位标签，仓位没有更换'],
+    ['X', '没有对应的商品'],
+  ]);
 });

@@ -116,7 +116,17 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   }
 
   function refuse(code: string, reason: string) {
-    if (!wanted?.isMissing()) return refuseCode(code, reason);
+    if (!wanted?.isMissing()) {
+      refuseCode(code, reason);
+      // Who scans the label of another shelf takes the next boxes for counted there.
+      if (wanted)
+        findShelf(
+          code,
+          () => refuseCode(code, '这是仓位标签，仓位没有更换'),
+          () => undefined,
+        );
+      return;
+    }
     add(code, {
       send: ok => findShelf(code, ok, () => ok(undefined)),
       count(shelf?: Shelf) {
