@@ -1,4 +1,5 @@
 /** Codes that are scanned into a mark unit. */
+import { watch } from 'vue';
 import { scanCodeData } from '@/api/barcodes';
 import { askFor } from '@/components/TalmUI/form/documentForm/missingField';
 import { useCodes } from '@/components/TalmUI/scan/codes';
@@ -24,6 +25,12 @@ export function useContractCodes(order: () => OrderTerms) {
       },
     };
   });
+
+  // What still waits was asked for at the prices of the customer before.
+  watch(
+    () => order().customer.id,
+    (_, before) => before && codes.giveUp('客户已更换，没有计入'),
+  );
 
   return {
     codes,
