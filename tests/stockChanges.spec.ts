@@ -4,6 +4,8 @@ import { expect, signIn, test } from './support/app';
 import { erp } from './support/erp';
 import { showCode, useCodeCamera } from './support/camera';
 
+type Row = Record<string, any>;
+
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const lines = (page: Page) => page.locator('.tl-line').filter({ visible: true });
@@ -19,7 +21,7 @@ async function chooseShelf(page: Page, field: string, shelf: string) {
 }
 
 /** Opens the picker of the stock and ticks rows; gives all that it offers. */
-async function addRows(page: Page, ...positions: number[]): Promise<Record<string, any>[]> {
+async function addRows(page: Page, ...positions: number[]): Promise<Row[]> {
   const reply = page.waitForResponse('**/wmsStock/getStockList');
   await button(page, '添加商品').first().click();
   const { data } = await (await reply).json();
@@ -102,6 +104,35 @@ test('goods in several lots ask once which is meant, one picker after the other'
   await expect(page.getByRole('alert').filter({ hasText: `${other} 没有选择库存，没有计入` })).toBeVisible();
 });
 
+test('全选 leaves out what is counted already', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const { data } = await ask('/wms/wmsStock/getStockList', { stockNumTypes: '0', pageSize: 9999, pageNo: 1 });
+  const besides = ({ warehouse }: Row) => data.filter((lot: Row) => lot.warehouse.id === warehouse.id).length - 1;
+  const { warehouse } = data.find((lot: Row) => besides(lot) > 1);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', warehouse.wholeName);
+  const rows = await addRows(page, 0, 1);
+  await numbers(page).first().fill('96');
+  await numbers(page).last().fill('40');
+  await button(page, '添加商品').click();
+  await expect(page.getByText('已添加')).toHaveCount(2);
+  await button(page, '全选').click();
+  await expect(page.getByText(`已选中${rows.length - 2}个`)).toBeVisible();
+  await button(page, '确定').click();
+  await expect(lines(page)).toHaveCount(rows.length);
+  await expect(numbers(page).first()).toHaveValue('96');
+  await expect(numbers(page).nth(1)).toHaveValue('40');
+
+  // Who ticks a row by hand means one more.
+  await button(page, '添加商品').click();
+  await expect(page.getByText('已添加')).toHaveCount(rows.length);
+  await expect(button(page, '全选')).toBeHidden();
+  await page.getByRole('checkbox').first().click();
+  await button(page, '确定').click();
+  await expect(numbers(page).first()).toHaveValue('97');
+});
+
 test('stock that changes during a count is told from what to what, and the count is saved on what is there', async ({
   page,
 }) => {
@@ -109,7 +140,7 @@ test('stock that changes during a count is told from what to what, and the count
   const ask = await erp(page);
   await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
   await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
-  const [{ material, warehouse, num }] = (await addRows(page, 0)) as [Record<string, any>];
+  const [{ material, warehouse, num }] = (await addRows(page, 0)) as [Row];
   await numbers(page).fill('20');
   await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
 
@@ -134,7 +165,7 @@ test('goods that are gone are counted to 0, after a question that names them', a
   const ask = await erp(page);
   await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
   await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
-  const [{ id, material }] = (await addRows(page, 0)) as [Record<string, any>];
+  const [{ id, material }] = (await addRows(page, 0)) as [Row];
   await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
   await button(page, '提交').click();
   await expect(page.getByText(`${material.name}的调整数量不能为0 !!`)).toBeVisible();
@@ -147,7 +178,7 @@ test('goods that are gone are counted to 0, after a question that names them', a
   await expect(page.getByText('数量(后)：0')).toBeVisible();
   await audit(page, '反审');
   const { data } = await ask('/wms/wmsStock/getStockList', { productId: material.code, pageSize: 99, pageNo: 1 });
-  expect(data.find((lot: Record<string, any>) => lot.id === id).num).toBe(0);
+  expect(data.find((lot: Row) => lot.id === id).num).toBe(0);
 });
 
 test('a list that a shelf narrows to its warehouse says so', async ({ page }) => {
@@ -228,5 +259,5 @@ test('stock is locked, and changed into other goods', async ({ page }) => {
   await page.getByRole('button', { name: /^\[/ }).first().click();
   await expect(page.getByText('可改货数量：0', { exact: true })).toBeVisible();
   const { data } = await ask('/wms/wmsStock/getStockList', { productId, pageSize: 99, pageNo: 1 });
-  expect(data.map(({ warehouse }: Record<string, any>) => warehouse.wholeName)).toContain('原料仓-B区-B-01');
+  expect(data.map(({ warehouse }: Row) => warehouse.wholeName)).toContain('原料仓-B区-B-01');
 });

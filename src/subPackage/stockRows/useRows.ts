@@ -31,7 +31,10 @@ export interface RowSource {
 }
 
 export function useRows({ lines, shelf, choose, field, missing, scanned = shelf, billType, most }: RowSource) {
-  const pick = (query: object) => pickLots(query, lots => lots.forEach(lot => countRow(lines(), lot)));
+  function pick(query: object) {
+    const taken = lines().map(({ wmsStock }) => wmsStock.id!);
+    pickLots(query, lots => lots.forEach(lot => countRow(lines(), lot)), taken);
+  }
 
   /** What the camera read last. */
   let seen = '';
