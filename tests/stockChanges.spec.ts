@@ -104,12 +104,14 @@ test('goods in several lots ask once which is meant, one picker after the other'
   await expect(page.getByRole('alert').filter({ hasText: `${other} 没有选择库存，没有计入` })).toBeVisible();
 });
 
-test('全选 leaves out what is counted already', async ({ page }) => {
+test('全选 leaves out what is counted already; a row says that nobody has counted it, and which goods are locked', async ({
+  page,
+}) => {
   await signIn(page);
   const ask = await erp(page);
   const { data } = await ask('/wms/wmsStock/getStockList', { stockNumTypes: '0', pageSize: 9999, pageNo: 1 });
   const besides = ({ warehouse }: Row) => data.filter((lot: Row) => lot.warehouse.id === warehouse.id).length - 1;
-  const { warehouse } = data.find((lot: Row) => besides(lot) > 1);
+  const { warehouse, lockNum } = data.find((lot: Row) => lot.lockNum > 0 && besides(lot) > 1);
   await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
   await chooseShelf(page, '盘点仓位', warehouse.wholeName);
   const rows = await addRows(page, 0, 1);
@@ -123,6 +125,8 @@ test('全选 leaves out what is counted already', async ({ page }) => {
   await expect(lines(page)).toHaveCount(rows.length);
   await expect(numbers(page).first()).toHaveValue('96');
   await expect(numbers(page).nth(1)).toHaveValue('40');
+  await expect(numbers(page).last()).toHaveAttribute('placeholder', '未计数');
+  await expect(lines(page).getByText(`不含冻结${lockNum}`)).toBeVisible();
 
   // Who ticks a row by hand means one more.
   await button(page, '添加商品').click();
@@ -131,6 +135,22 @@ test('全选 leaves out what is counted already', async ({ page }) => {
   await page.getByRole('checkbox').first().click();
   await button(page, '确定').click();
   await expect(numbers(page).first()).toHaveValue('97');
+});
+
+test('a scan that has only found its row says so, and the next one counts', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [{ material }] = (await addRows(page)) as [Row];
+  await page.goBack();
+  const scan = async (code: string) => {
+    await page.keyboard.type(code);
+    await page.keyboard.press('Enter');
+  };
+  await scan(material.code);
+  await expect(page.getByText('已找到，再扫一次开始计数')).toBeVisible();
+  await scan(material.code);
+  await expect(numbers(page)).toHaveValue('1');
 });
 
 test('stock that changes during a count is told from what to what, and the count is saved on what is there', async ({

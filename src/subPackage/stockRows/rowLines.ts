@@ -31,11 +31,11 @@ export function countRow(
   lines: RowLine[],
   row: Partly<StockLot>,
   most = Infinity,
-): { line: RowLine; isFull?: boolean } {
+): { line: RowLine; isNew?: boolean; isFull?: boolean } {
   const line = lines.find(({ wmsStock }) => wmsStock.id === row.id);
   if (!line) {
     lines.push(rowLine(row));
-    return { line: lines.at(-1)! };
+    return { line: lines.at(-1)!, isNew: true };
   }
   const isFull = !line.isReversed && Number(line.num) >= most;
   if (!isFull) line.num = line.isReversed ? numSub(line.num, 1) : numAdd(line.num, 1);
@@ -43,9 +43,19 @@ export function countRow(
 }
 
 /** What the cards of both documents hold beside their own: a switch for scans that take off again, and the quantity. */
-export const quantityValues = (label: string): LineValues<RowLine> => ({
+export const quantityValues = (label: string, note?: (line: RowLine) => string): LineValues<RowLine> => ({
   isReversed: { tag: 'switch', label: '红冲', only: 'card' },
-  num: { tag: 'numberBox', label, unit: unitOf, min: -100000, max: 100000, isBatch: false },
+  // Empty, it can't be saved.
+  num: {
+    tag: 'numberBox',
+    label,
+    note,
+    unit: unitOf,
+    hint: () => '未计数',
+    min: -100000,
+    max: 100000,
+    isBatch: false,
+  },
 });
 
 /** Lots of one product differ in the order that they are kept for; others are for anybody, or scrap. */

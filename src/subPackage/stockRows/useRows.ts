@@ -12,6 +12,7 @@ import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
 import { readCode } from '@/platform/scan';
 import type { Shelf, StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
+import { showTips } from '@/utils/pageFeedback';
 import { countRow, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
@@ -31,16 +32,25 @@ export interface RowSource {
 }
 
 export function useRows({ lines, shelf, choose, field, missing, scanned = shelf, billType, most }: RowSource) {
-  function pick(query: object) {
+  /** `found` runs when rows were added, which nobody has counted yet. */
+  function pick(query: object, found = () => {}) {
     const taken = lines().map(({ wmsStock }) => wmsStock.id!);
-    pickLots(query, lots => lots.forEach(lot => countRow(lines(), lot)), taken);
+    const picked = (lots: StockLot[]) => {
+      const counted = lots.map(lot => countRow(lines(), lot));
+      if (counted.some(({ isNew }) => isNew)) found();
+    };
+    pickLots(query, picked, taken);
   }
+
+  /** Who scans a hundred boxes has to scan the first one twice. */
+  const tellFound = () => showTips('已找到，再扫一次开始计数');
 
   /** What the camera read last. */
   let seen = '';
 
   function countLot(row: StockLot, code: string) {
-    const { line, isFull } = countRow(lines(), row, most?.(row));
+    const { line, isNew, isFull } = countRow(lines(), row, most?.(row));
+    if (isNew) tellFound();
     // A scanner may be typing the next code already, and its user a quantity.
     const isSeen = code === seen;
     if (isSeen) seen = '';
@@ -50,7 +60,7 @@ export function useRows({ lines, shelf, choose, field, missing, scanned = shelf,
 
   // What was found may lie where the records know of none.
   const pickLot = (lots: ScannedLots) =>
-    pick({ warehouseId: lots.shelf, productId: lots.code, stockNumTypes: '0,1,2' });
+    pick({ warehouseId: lots.shelf, productId: lots.code, stockNumTypes: '0,1,2' }, tellFound);
   const takeLots = useLots({ lines, shelf, count: countLot, pick: pickLot });
 
   const codes = useCodes(lookUp, { isMissing: () => !shelf(), choose });

@@ -10,7 +10,7 @@ const row = (id: string, num: number | string, goods: object = { product: car })
 
 test('a row comes uncounted, counts on up to the most, and in reversal goes down, below 0, too', () => {
   const lines = [rowLine(row('a', 5))];
-  expect(countRow(lines, row('b', 2)).line.num).toBe('');
+  expect(countRow(lines, row('b', 2))).toMatchObject({ line: { num: '' }, isNew: true });
   const taken = [1, 2, 3].map(() => countRow(lines, row('b', 2), 2));
   expect(taken.map(({ isFull }) => isFull)).toEqual([false, false, true]);
   expect(lines.map(({ num }) => num)).toEqual(['', 2]);

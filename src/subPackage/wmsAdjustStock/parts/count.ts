@@ -65,8 +65,8 @@ export const countLines = (sources: LineSources, isMore: () => boolean): LineSec
     before: { label: '可盘点数量(前)', text: ({ wmsStock }) => wmsStock.num, isLongText: true },
     // It lies there, too, and isn't counted.
     'wmsStock.lockNum': { label: '冻结数量', visible: ({ wmsStock }) => Number(wmsStock.lockNum) > 0 },
-    ...quantityValues('盘点数量(后)'),
-    difference: { label: '调整数量', text: difference, visible: line => isMore() && !isBlank(line.num) },
+    ...quantityValues('盘点数量(后)', ({ wmsStock: { lockNum } }) => (Number(lockNum) > 0 ? `不含冻结${lockNum}` : '')),
+    difference: { label: '调整数量', text: line => (isBlank(line.num) ? '' : difference(line)), visible: isMore },
     remarks: { tag: 'textarea', label: '备注', isLongText: true, visible: line => isMore() || line.remarks },
   },
 });

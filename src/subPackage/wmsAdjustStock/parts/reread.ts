@@ -42,9 +42,10 @@ export function rereadStock(
 ) {
   const compare = (lots: Map<string, StockLot>) => {
     const texts = lines.flatMap((line: RowLine) => {
-      const [before, now] = [line.wmsStock.num, lots.get(line.wmsStock.id!)?.num];
+      const { num: now, lockNum } = lots.get(line.wmsStock.id!) ?? {};
+      const before = line.wmsStock.num;
       if (now === undefined || Number(now) === Number(before)) return [];
-      line.wmsStock = { ...line.wmsStock, num: now };
+      line.wmsStock = { ...line.wmsStock, num: now, lockNum };
       const { no, name } = goodsOf(line);
       const order = line.wmsStock.omContractNo ? `(${line.wmsStock.omContractNo})` : '';
       return `[${no}]${name}${order}：库存 ${before} → ${now}${unitOf(line)}，盘点 ${line.num}`;

@@ -29,8 +29,10 @@ export interface NumberValue<Of = any> extends TextValue<Of> {
   min?: number;
   /** 1000000 unless given. */
   max?: number;
-  /** The field that shows in it while it is empty, such as how much is open. */
-  hint?: FieldName<Of>;
+  /** What shows in it while it is empty, such as how much is open. */
+  hint?: CardText<Of>;
+  /** Stands behind its caption. */
+  note?: (line: Of) => string;
   /** To read only. */
   disabled?: boolean;
   /** Batch edit offers it unless this says no. */

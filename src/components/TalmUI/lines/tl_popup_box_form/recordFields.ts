@@ -6,7 +6,7 @@ import type { imageSlot } from '@/components/TalmUI/form/tl_form/controls/imageU
 import { tellCut } from '@/components/TalmUI/form/tl_form/cutNumber';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { storedOption } from '@/components/TalmUI/form/tl_form/values';
-import { isNumber, type NamedValue } from '../tl_formTable/cardLayout';
+import { isNumber, reader, type NamedValue } from '../tl_formTable/cardLayout';
 import { bounded, flawOf, leastOf, mostOf, unitText, widthOf } from '../tl_formTable/lineNumbers';
 import type { Line } from '../tl_formTable_comb/declaration';
 
@@ -23,7 +23,8 @@ const pickedBy = ({ value }: NamedValue): Record<string, string> => ('picked' in
 
 export function valueField(named: NamedValue, record: () => Line): fieldObj {
   const { name, value, read } = named;
-  const field: any = { ...value, ...controlOf(named), name, label: value.popupLabel || value.label };
+  const label = value.popupLabel || value.label;
+  const field: any = { ...value, ...controlOf(named), name, label };
   const [, idName] = Object.keys(pickedBy(named));
   const told = () => (value.isAmount ? toFixed(read(record())) : read(record()));
   const windowOn = (path: string) => ({
@@ -36,7 +37,8 @@ export function valueField(named: NamedValue, record: () => Line): fieldObj {
     ...(idName && { valueId: windowOn(idName) }),
     ...(field.tag === 'picker' && { stored: { get: () => storedOption(record(), name) } }),
     ...(isNumber(value) && { unit: { get: () => unitText(value, record()) } }),
-    ...(isNumber(value) && value.hint && { hint: { get: () => getFieldValue(record(), value.hint!) } }),
+    ...(isNumber(value) && value.hint && { hint: { get: () => reader(value.hint!)(record()) } }),
+    ...(isNumber(value) && value.note && { label: { get: () => [label, value.note!(record())].join('\n').trim() } }),
     ...(isNumber(value) && { showUnit: { get: () => unitText(value, record()) } }),
   });
   if (field.tag === 'imageUploader')
