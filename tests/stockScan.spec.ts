@@ -187,6 +187,8 @@ test('what goes out needs its shelf before the first scan, and tells what remain
   await expect(page.getByRole('button', { name: /^仓位.*A-03/ })).toBeVisible();
   await expect(page.getByText('该条形码已记录，请勿重复扫码')).toBeVisible();
   await expect(page.getByText(/已出：1/)).toBeVisible();
+  await scan(page, 'CW000004');
+  await expect(page.getByText('CW000004 这是仓位标签，仓位没有更换')).toBeVisible();
   await choose(page, '出库类型', '其他出库');
   await button(page, '提交').click();
   await expect(page.getByRole('heading', { name: '出库详情' })).toBeVisible();
