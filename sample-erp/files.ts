@@ -1,4 +1,5 @@
 /** Uploaded pictures and files, in memory: taken in, served and deleted. */
+import { isUtf8 } from 'node:buffer';
 import { randomUUID } from 'node:crypto';
 import multipart from '@fastify/multipart';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
@@ -18,7 +19,7 @@ const shown = new Map([
   ['webp', 'image/webp'],
   ['mp4', 'video/mp4'],
   ['pdf', 'application/pdf'],
-  ['txt', 'text/plain; charset=utf-8'],
+  ['txt', 'text/plain'],
 ]);
 
 const ending = (path: string) => path.slice(path.lastIndexOf('.') + 1).toLowerCase();
@@ -89,7 +90,8 @@ export async function serveFiles(
     const path = `/upload/${request.params['*']}`;
     const content = files.get(path);
     if (!content) return reply.code(404).send('文件不存在');
-    const type = shown.get(ending(path));
+    let type = shown.get(ending(path));
+    if (type === shown.get('txt')) type += `; charset=${isUtf8(content) ? 'utf-8' : 'gbk'}`;
     if (!type) reply.header('content-disposition', 'attachment');
     return reply
       .header('x-content-type-options', 'nosniff')

@@ -38,7 +38,7 @@ test('whoever was sent goods or a quote learns nothing of customers, costs and s
   expect(await call('/app/wms/wmsMaterial/view', { id: 'wmsMaterial1' })).toMatchObject({ code: 0 });
 });
 
-function picture(name: string, content: string) {
+function picture(name: string, content: string | Uint8Array<ArrayBuffer>) {
   const form = new FormData();
   form.append('file', new Blob([content]), name);
   return form;
@@ -66,6 +66,17 @@ test('keeps an uploaded file until it is deleted, and never hands it out as a pa
 
   expect(await call('/app/file/delFile', { path, token })).toMatchObject({ code: 1 });
   expect((await server.inject(`/ERP${encodeURI(path)}`)).statusCode).toBe(404);
+});
+
+test.each([
+  ['utf-8', Uint8Array.of(0xe7, 0x86, 0x8a)],
+  ['gbk', Uint8Array.of(0xd0, 0xdc)],
+])('serves a text that is written in %s as such', async (charset, content) => {
+  const { token } = await signIn(server);
+  const url = `/ERP/kq/app/file/upload?token=${token}`;
+  const sent = await server.inject({ method: 'POST', url, payload: picture('a.txt', content) });
+  const served = await server.inject(`/ERP${sent.body.split('|')[1]}`);
+  expect(served.headers['content-type']).toBe(`text/plain; charset=${charset}`);
 });
 
 test.each([

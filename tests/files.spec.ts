@@ -107,3 +107,20 @@ test('a stored document is shown or saved, but never run', async ({ page, contex
   await page.getByRole('button', { name: 'gone.pdf' }).click();
   await expect(result(page)).toHaveText('failed');
 });
+
+test('a text is read as its bytes are written', async ({ page, context }) => {
+  const texts = {
+    'UTF-8': Buffer.from('小熊'),
+    'UTF-8 with a mark': Buffer.from('\ufeff小熊'),
+    'UTF-16': Buffer.from('\ufeff小熊', 'utf16le'),
+    'UTF-16, the other way round': Buffer.from('\ufeff小熊', 'utf16le').swap16(),
+    GBK: Buffer.from('d0a1d0dc', 'hex'),
+  };
+  await page.goto('/#/fixtures/files');
+  for (const [kind, body] of Object.entries(texts)) {
+    await page.route('**/stored/a.txt', route => route.fulfill({ contentType: 'text/plain', body }), { times: 1 });
+    const opened = context.waitForEvent('page');
+    await page.getByRole('button', { name: 'a.txt' }).click();
+    await expect((await opened).locator('body'), kind).toHaveText('小熊');
+  }
+});

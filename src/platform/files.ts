@@ -86,14 +86,26 @@ const shown = new Map([
   ['webp', 'image/webp'],
 ]);
 
+/** How a text is written: its bytes are no UTF-8 by chance. Where a mark at its start says UTF-16, browsers follow that. */
+async function charsetOf(text: Blob) {
+  try {
+    new TextDecoder('utf-8', { fatal: true }).decode(await text.arrayBuffer());
+    return 'utf-8';
+  } catch {
+    return 'gbk';
+  }
+}
+
 /** Rejects when the document can't be downloaded. */
 export async function openDocument(url: string, name: string) {
   if (isPhoneApp()) {
     open(url, '_blank'); // the phone's own browser downloads and shows it
     return;
   }
-  const type = shown.get(name.split('.').at(-1)!.toLowerCase());
-  const file = new Blob([await downloadFile(url)], { type: type ?? 'application/octet-stream' });
+  const content = await downloadFile(url);
+  let type = shown.get(name.split('.').at(-1)!.toLowerCase());
+  if (type === shown.get('txt')) type += `;charset=${await charsetOf(content)}`;
+  const file = new Blob([content], { type: type ?? 'application/octet-stream' });
   const link = document.createElement('a');
   link.href = URL.createObjectURL(file);
   // Without a viewer for it, a PDF would be lost in an empty tab, or saved under a name that says nothing.
