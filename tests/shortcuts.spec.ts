@@ -65,6 +65,23 @@ test('a home from which its user has removed all shortcuts stays empty', async (
   await expect(page.locator('.van-swipe-item').getByRole('button')).toHaveText(['全部功能']);
 });
 
+test('home takes taps after its user has left it for a form that was open before, and has come back', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('about:blank');
+  await page.goto('/#/subPackageC/fiCashier/fiCashierForm?type=0');
+  const notes = page.getByRole('textbox', { name: '摘要' });
+  await notes.click();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+  await page.goForward();
+  await notes.click();
+  await page.goBack();
+  await page.getByRole('button', { name: '编辑常用功能' }).click();
+  await expect(tiles(page)).toHaveCount(12);
+});
+
 test('a finger that moves at once scrolls the page and leaves the tiles alone', async ({ page }) => {
   await openEditor(page);
   const before = await shown(page);
