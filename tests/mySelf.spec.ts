@@ -43,6 +43,9 @@ test('the card shows the user; after logging out only the remembered login and t
   ];
   expect(await storedKeys(page)).toEqual(kept);
   await expect(page.getByRole('region', { name: /^(首页|我的)$/, includeHidden: true })).toHaveCount(0);
+  // The card of nobody leads to the login, too.
+  await page.goto('/#/pages/tabbar/mySelf/mySelf');
+  await expect(page.getByRole('heading', { name: '登录', level: 1 })).toBeVisible();
   await expect(page.getByLabel('用户名', { exact: true })).toHaveValue('demo');
   await page.getByLabel('已阅读并同意').check();
   await page.getByRole('button', { name: '登录', exact: true }).click();
