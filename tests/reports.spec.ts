@@ -114,7 +114,7 @@ test('the business overview shows no figure of another choice, and none for a ca
   await page.route('**/getFinanceCount', route => route.fulfill({ json: { code: 0, msg: '服务器繁忙' } }));
   await open(page, 'wmsReport/wmsReport');
   await expect(page.getByText('￥--').first()).toBeVisible();
-  await expect(page.getByText('部分数据加载失败')).toBeVisible();
+  await expect(page.getByText('部分数据加载失败：服务器繁忙')).toBeVisible();
 
   await button(page, '筛选').click();
   await page.getByRole('menuitemradio', { name: '近30天' }).click();

@@ -33,6 +33,12 @@ test('a photo of 12 MB is made smaller; what is no picture and what is one too m
   await add(page, '图片', [{ ...photo('notes.png'), buffer: Buffer.alloc(4 * 1024 * 1024 + 1) }]);
   await expect(page.getByText('单张图片大小不能超过：4MB')).toBeVisible();
   await expect(large(page)).toHaveCount(3);
+  await add(page, '图片', [
+    { ...photo('合同.pdf'), mimeType: 'application/pdf' },
+    { ...photo('装箱.mp4'), mimeType: '' },
+  ]);
+  await expect(page.getByText('合同.pdf、装箱.mp4 不是图片')).toBeVisible();
+  await expect(large(page)).toHaveCount(3);
 
   await add(page, '图片', [photo('IMG_1.png', 12_000_000), photo('IMG_2.png'), photo('IMG_3.png')]);
   await expect(page.getByText('最多可上传5张图片')).toBeVisible();
@@ -54,18 +60,20 @@ test('a photo of 12 MB is made smaller; what is no picture and what is one too m
   expect((await stored.body()).length).toBeLessThan(4 * 1024 * 1024);
 });
 
-for (const [refusal, answer] of Object.entries({
-  'is too large for the server': { status: 413 },
-  'finds no room': { status: 507 },
-  'is answered with a message in place of a path': { status: 200, body: 'fail|存储空间不足' },
-  'loses the network': undefined,
+for (const [refusal, { told, ...answer }] of Object.entries({
+  'is too large for the server': { status: 413, told: '上传失败，状态码：413' },
+  'finds no room': { status: 507, body: '存储空间不足', told: '上传失败，状态码：507，存储空间不足' },
+  'is answered with a message in place of a path': { status: 200, body: 'fail|没有权限', told: '上传失败，没有权限' },
+  'loses the network': { told: '上传失败' },
 })) {
   test(`an upload that ${refusal} can be tried again and is not lost on saving`, async ({ page }) => {
     await open(page);
-    await page.route('**/app/file/upload?*', route => (answer ? route.fulfill(answer) : route.abort()), { times: 1 });
+    await page.route('**/app/file/upload?*', route => ('status' in answer ? route.fulfill(answer) : route.abort()), {
+      times: 1,
+    });
     await add(page, '正唛', [photo('mark.png')]);
+    await expect(page.getByText(told, { exact: true })).toBeVisible();
     const again = page.getByRole('button', { name: '重新上传' });
-    await expect(again).toBeVisible();
     await submit(page);
     await expect(page.getByText('有文件上传失败，请重新上传或删除后再提交')).toBeVisible();
 

@@ -19,12 +19,13 @@ test.each([
   [uploadPicture, 200, 'ok|upload/2024/ab.PNG', 'upload/2024/ab.PNG'],
   [uploadPicture, 200, 'ok|/upload/玩具 1.png|9', '/upload/玩具 1.png'],
   [uploadPicture, 200, 'ok', '上传失败'],
-  [uploadPicture, 200, 'fail|存储空间不足', '上传失败'],
+  [uploadPicture, 200, 'fail|存储空间不足', '上传失败，存储空间不足'],
+  [uploadPicture, 403, '没有权限', '上传失败，状态码：403，没有权限'],
   [uploadAttachment, 200, '|files/a.pdf', 'files/a.pdf'],
   [uploadAttachment, 200, 'files/a.pdf', 'files/a.pdf'],
   [uploadAttachment, 200, '', '上传失败'],
-  [uploadAttachment, 200, '{"code":0,"msg":"存储空间不足 a/b.c"}', '上传失败'],
-  [uploadAttachment, 200, '<html><a href="/login.html">', '上传失败'],
+  [uploadAttachment, 200, '{"code":0,"msg":"存储空间不足 a/b.c"}', '上传失败，存储空间不足 a/b.c'],
+  [uploadAttachment, 200, '<html><a href="/login.html">请登录', '上传失败'],
   [uploadAttachment, 413, 'files/a.pdf', '上传失败，状态码：413'],
 ])('%o with the answer %i %s gives %s', async (upload, status, text, result) => {
   answer(status, text);

@@ -35,6 +35,9 @@ export const uploadToDocument =
 /** Takes such an attachment off its document: `filePath`, `id` and `billType`. */
 export const delFileFromFormal = change<Said, 'filePath' | 'billType'>('/app/file/deleteFileFromFormal');
 
+/** What is said of an upload that was not answered. */
+export const UNANSWERED = '网络错误';
+
 /** The address carries the login: it never gets into a message or a log. */
 async function send(path: string, options: object, field: string, file: File, name: string, signal: AbortSignal) {
   const reply = await asUser(() => {
@@ -42,16 +45,29 @@ async function send(path: string, options: object, field: string, file: File, na
     const login = { accountId: accountId || ACCOUNT_ID, userId, dataType: 2, token: gateway.getToken() };
     return uploadFile(withQuery(interfaceUrl() + path, { ...login, ...options }), field, file, name, signal);
   }).catch(() => {
-    throw new Error('网络错误');
+    throw new Error(UNANSWERED);
   });
   if (reply.status === 401) throw new Error(noLogin.msg);
-  if (reply.status !== 200) throw new Error(`上传失败，状态码：${reply.status}`);
-  return String(reply.body);
+  const text = String(reply.body ?? '');
+  if (reply.status !== 200) throw refusal(`上传失败，状态码：${reply.status}`, text);
+  return text;
+}
+
+/** With the server's reason, which stands in a record, behind a mark or alone. What is no Chinese says nothing to the user. */
+function refusal(said: string, text: string) {
+  let reason: unknown = text.split('|').at(-1)!.trim();
+  try {
+    const { msg, message } = JSON.parse(text);
+    reason = msg ?? message;
+  } catch {
+    // It is no record.
+  }
+  return new Error(/^[^<\n]*\p{Script=Han}[^<\n]*$/u.test(String(reason)) ? `${said}，${reason}` : said);
 }
 
 /** A server may also refuse with status 200 and a message, a record or a page where the path should be. */
 function storedPath(text = ''): string {
   const path = text.trim();
-  if (/^[<{[]|\n/.test(path) || !/\/[^\s/]|\.\w{2,4}$/.test(path)) throw new Error('上传失败');
+  if (/^[<{[]|\n/.test(path) || !/\/[^\s/]|\.\w{2,4}$/.test(path)) throw refusal('上传失败', path);
   return path;
 }

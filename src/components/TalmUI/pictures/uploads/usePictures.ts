@@ -1,11 +1,12 @@
 /** The pictures that a user adds to a form and takes off it. Each is uploaded when it is picked. */
 import { computed, reactive } from 'vue';
-import { uploadPicture } from '@/api/file';
+import { UNANSWERED, uploadPicture } from '@/api/file';
 import { previewImages } from '@/platform/feedback';
 import { pickImages } from '@/platform/files';
 import { fileAddress, type imgObj } from '@/utils/files';
 import { showTips } from '@/utils/pageFeedback';
 import { takeOut } from '@/utils/records';
+import { fileKind } from '../fileUploader/fileObj';
 import { usePageUploads } from './pageUploads';
 import { isTooLarge, LARGEST_MB, shrink } from './shrink';
 
@@ -25,6 +26,10 @@ const types = new Map([
   ['png', 'image/png'],
 ]);
 
+/** Phones offer other files, too, and may say nothing of what a picture is. */
+const isOther = ({ name, type }: File) =>
+  !/^(image\/.+|application\/octet-stream|)$/.test(type) || !['picture', 'other'].includes(fileKind(name));
+
 export function usePictures(given: () => PictureCarrier, limit: number) {
   const carrier = computed(() => reactive(given()));
   const pictures = computed(() => carrier.value.imgValue);
@@ -32,7 +37,9 @@ export function usePictures(given: () => PictureCarrier, limit: number) {
 
   async function addImage() {
     const files = await pickImages({ count: limit - pictures.value.length });
-    for (const file of files) {
+    const others = files.filter(isOther);
+    if (others.length) showTips(`${others.map(({ name }) => name).join('、')} 不是图片`);
+    for (const file of files.filter(picked => !others.includes(picked))) {
       if (pictures.value.length >= limit) {
         showTips(`最多可上传${limit}张图片`);
         break;
@@ -56,9 +63,9 @@ export function usePictures(given: () => PictureCarrier, limit: number) {
       Object.assign(picture, { url, name: url.split('/').at(-1)!, type });
     };
     const failed = (reason: string) => {
-      if (!isRefused) return;
-      delImage(picture);
-      showTips(reason);
+      if (isRefused) delImage(picture);
+      // Its tile says the rest.
+      if (reason !== UNANSWERED) showTips(reason);
     };
     void uploads.start(picture, send, arrived, failed);
   }
