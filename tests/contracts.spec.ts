@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
 import { showCode, useCodeCamera } from './support/camera';
 import { deliver, erp, orderBoxes } from './support/erp';
@@ -294,6 +294,33 @@ test('no way out of an order loses a file that is on its way without a question'
   await button(page, '编辑').click();
   await question.getByRole('button', { name: '确定' }).click();
   await expect(page.getByRole('heading', { name: '修改成品订单' })).toBeVisible();
+});
+
+test('an attachment whose upload was not answered is filed once, and the order can be audited with it', async ({
+  page,
+}) => {
+  await signIn(page);
+  await order(page);
+  await page.getByRole('tab', { name: '附件' }).click();
+  const filed = page.getByRole('button', { name: /^图纸.*\.pptx$/ });
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/multipleUploadToFormal*', loseAnswer, { times: 1 });
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '添加附件').click();
+  await (await chooser).setFiles({ name: '图纸 "A".pptx', mimeType: '', buffer: Buffer.from('x') });
+  await expect(filed).toBeHidden();
+  await button(page, '重新上传').click();
+  await expect(filed).toBeVisible();
+
+  await button(page, '审核').click();
+  await button(page, '确定').click();
+  await expect(page.getByText('审核成功')).toBeVisible();
+  await button(page, '确定').click();
+  await expect(button(page, '反审')).toBeVisible();
+  await expect(filed).toHaveCount(1);
 });
 
 test('the track page tells what followed from an order, says when nothing did, and quotes a refusal', async ({

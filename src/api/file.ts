@@ -24,13 +24,16 @@ export async function uploadAttachment(file: File, signal: AbortSignal): Promise
   return storedPath(reply.replace(/^\|/, ''));
 }
 
-/** The same for an attachment that is filed with a stored document at once. */
-export const uploadToDocument =
-  (document: { id: string; billType: string }) =>
-  async (file: File, signal: AbortSignal): Promise<string> => {
-    const reply = await send('/app/file/multipleUploadToFormal', document, 'files', file, timedName(file.name), signal);
-    return storedPath(reply.split('|').at(-1));
-  };
+/** The same for an attachment that is filed with a stored document at once, under a name from `timedName`. */
+export async function uploadToDocument(
+  document: { id: string; billType: string },
+  file: File,
+  name: string,
+  signal: AbortSignal,
+): Promise<string> {
+  const reply = await send('/app/file/multipleUploadToFormal', document, 'files', file, name, signal);
+  return storedPath(reply.split('|').at(-1));
+}
 
 /** Takes such an attachment off its document: `filePath`, `id` and `billType`. */
 export const delFileFromFormal = change<Said, 'filePath' | 'billType'>('/app/file/deleteFileFromFormal');

@@ -11,6 +11,8 @@ export interface fileObj {
   error?: string;
   size?: number | string;
   fileType?: string;
+  /** The name under which it was sent, where the server may have filed it though no answer came. */
+  sentAs?: string;
 }
 
 export function fileKind(name: string) {

@@ -14,8 +14,8 @@ import type { fileObj } from './fileObj';
 export interface attachmentCalls {
   /** What the user may pick. */
   pick(): Promise<File[]>;
-  /** Fulfils with the stored path. */
-  upload(file: File, signal: AbortSignal): Promise<string>;
+  /** Fulfils with the stored path. `attachment` is what shows of the file. */
+  upload(file: File, signal: AbortSignal, attachment: fileObj): Promise<string>;
   delFile?(fields: Fields, ok: Reply, fail: Reply): void;
 }
 
@@ -71,7 +71,7 @@ export function useAttachments(given: Given) {
       Object.assign(file, { type: 'uploading', error: undefined });
       const sent = await shrink(picked);
       Object.assign(file, { size: sent.size, fileType: sent.type });
-      return given.upload(sent, signal);
+      return given.upload(sent, signal, file);
     };
     const arrived = (url: string) => {
       Object.assign(file, { url, type: 'success' });
