@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, signIn, test } from './support/app';
+import { expect, holdBack, signIn, test } from './support/app';
 import { showCode, useCodeCamera } from './support/camera';
 import { deliver, erp, orderBoxes } from './support/erp';
 
@@ -321,6 +321,58 @@ test('an attachment whose upload was not answered is filed once, and the order c
   await button(page, '确定').click();
   await expect(button(page, '反审')).toBeVisible();
   await expect(filed).toHaveCount(1);
+});
+
+test('an order that a colleague has changed is shown anew, where its user was reading, before it is audited', async ({
+  page,
+}) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const { id } = await orderBoxes(ask, 3);
+  await ask('/om/omContract/ajaxRevoke', { ids: id });
+  const { data: ordered } = await ask('/om/omContract/getById', { id });
+  const line = { ...ordered.omContractDetailList[0], otherInAmt1: 0 };
+  const price = (amount: number) =>
+    ask('/om/omContract/save', {
+      omContractJson: JSON.stringify({
+        ...ordered,
+        omContractDetailList: [{ ...line, price: amount, amount: amount * 3 }],
+      }),
+    });
+  await page.setViewportSize({ width: 390, height: 480 });
+  await page.goto(`${family}/omContractList/omContractView?id=${id}&type=0`);
+
+  await page.getByRole('tab', { name: '附件' }).click();
+  const letGo = await holdBack(page, '**/multipleUploadToFormal*');
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '添加附件').click();
+  await (await chooser).setFiles({ name: '图纸.pptx', mimeType: '', buffer: Buffer.from('x') });
+  await page.getByRole('tab', { name: '明细' }).click();
+  await page.getByRole('button', { name: /明细$/ }).click();
+  const total = page.getByText('总立方数');
+  await total.scrollIntoViewIfNeeded();
+  const place = await total.boundingBox();
+
+  await price(160);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByText('￥480.00').first()).toBeVisible();
+  expect(await total.boundingBox()).toEqual(place);
+  await page.getByRole('tab', { name: '附件' }).click();
+  await expect(page.getByText('上传中')).toBeVisible();
+  letGo();
+  await expect(page.getByRole('button', { name: /^图纸.*\.pptx$/ })).toBeVisible();
+
+  await price(20800);
+  const audit = async () => {
+    await button(page, '审核').click();
+    await button(page, '确定').click();
+  };
+  await audit();
+  await expect(page.getByText('单据已被修改，请核对后再审核')).toBeVisible();
+  await expect(page.getByText('￥62400.00')).toBeVisible();
+  await button(page, '确定').click();
+  await audit();
+  await expect(page.getByText('审核成功')).toBeVisible();
 });
 
 test('the track page tells what followed from an order, says when nothing did, and quotes a refusal', async ({
