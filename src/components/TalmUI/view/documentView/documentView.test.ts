@@ -1,9 +1,11 @@
 import { mount } from '@vue/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import { h, nextTick } from 'vue';
+import { toast } from '@/platform/feedback';
 import { goBack, openPage, pageKey, pagesAside, startPages, topPage } from '@/platform/pageStack';
 import { NoAnswer } from '@/utils/gateway';
 import { deepCopy } from '@/utils/records';
+import { useUnsavedWork } from '@/utils/unsavedWork';
 import documentView, { type DocumentView } from './documentView.vue';
 
 vi.mock('@/platform/feedback');
@@ -155,4 +157,14 @@ test('a reading that an audit has overtaken does not bring the open record back'
   answer();
   await nextTick();
   expect(wrapper.text()).toContain('反审');
+});
+
+test('a form that refuses the record says so before its user is asked to give an upload up', async () => {
+  const setup = () => useUnsavedWork(() => 1, '有文件还没有上传').hold();
+  const refuse = ({ no }: Order) => no === 'XS000001' && '系统生成的单据不能修改';
+  const { told, wrapper } = await open({ form: () => '/fixtures/form', refuse }, { setup, render: () => null });
+  await wrapper.findAll('button').at(-2)!.trigger('click');
+  await nextTick();
+  expect(vi.mocked(toast).mock.lastCall![0]).toBe('系统生成的单据不能修改');
+  expect(told).toEqual([]);
 });
