@@ -63,6 +63,13 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
   await page.keyboard.type('2');
   await expect(quantity).toHaveValue('200');
 
+  await quantity.fill('12.5');
+  await putCaret(quantity, 2);
+  await page.keyboard.press('Backspace');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('15');
+  await expect(quantity).toHaveValue('15.5');
+
   await quantity.fill('12');
   const keyboard = await page.context().newCDPSession(page);
   await keyboard.send('Emulation.setFocusEmulationEnabled', { enabled: false });
@@ -79,6 +86,7 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
     ['7箱', '7'],
     ['7..5', '7.5'],
     ['1,5', '1.5'],
+    ['12-5', '1.5'],
   ] as const) {
     await popup.getByLabel('数量').click();
     await page.keyboard.press('Control+A');
@@ -86,6 +94,7 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
     await popup.getByLabel('数量').blur();
     await expect(popup.getByLabel('数量')).toHaveValue(kept);
   }
+  await expect(page.getByText('数量只能填数字')).toBeVisible();
 });
 
 function isInSight(input: Element) {

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { selectNumber, watchInputs } from './typedInputs';
 
+watchInputs();
+
 test('a tap selects the whole number, also where it sets the caret at last; once something is typed, it may', async () => {
   const input = document.createElement('input');
   Object.assign(input, { inputMode: 'decimal', value: '300' });
@@ -22,7 +24,6 @@ test('a tap selects the whole number, also where it sets the caret at last; once
 });
 
 test('typing into a number input', async () => {
-  watchInputs();
   const input = document.createElement('input');
   input.inputMode = 'decimal';
   document.body.append(input);
@@ -36,8 +37,8 @@ test('typing into a number input', async () => {
   input.focus();
   type('00.5', 0);
   type('200.5', 1);
-  type('2x00.5', 2);
-  expect([heard, input.selectionStart]).toEqual([['00.5', '200.5', '200.5'], 1]);
+  type('x200.5', 1);
+  expect([heard, input.selectionStart]).toEqual([['00.5', '200.5', '200.5'], 0]);
 
   type('200.5xi', 7, true);
   expect(input.value).toBe('200.5xi');
@@ -51,4 +52,32 @@ test('typing into a number input', async () => {
   input.focus();
   input.blur();
   expect(input.value).toBe('0E-8');
+});
+
+test.each([
+  ['12.5', 2, '⌫⌫15', '15.5'],
+  ['0.5', 1, '⌫1', '1.5'],
+  ['1263.5', 6, '99.5', '1263.599.5'],
+  ['12', 2, '-5', '12-5'],
+  ['12', 2, '-5⌫⌫0', '120'],
+  ['3', 1, '箱24只', '3箱24只'],
+  ['', 0, '1,200', '1200'],
+  ['', 0, '1,5', '1.5'],
+  ['', 0, '7..5', '7.5'],
+  ['', 0, '７箱', '7'],
+  ['', 0, '--3', '-3'],
+])('%j with the caret at %i and the keys %s holds %s', (start, caret, keys, held) => {
+  const input = document.createElement('input');
+  Object.assign(input, { inputMode: 'decimal', value: start });
+  document.body.append(input);
+  let at = caret;
+  for (const key of keys) {
+    const before = input.value.slice(0, at);
+    const text = key === '⌫' ? before.slice(0, -1) : before + key;
+    input.value = text + input.value.slice(at);
+    input.setSelectionRange(text.length, text.length);
+    input.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    at = input.selectionStart!;
+  }
+  expect(input.value).toBe(held);
 });

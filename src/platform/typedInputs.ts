@@ -23,28 +23,39 @@ export function selectNumber({ target }: Event) {
   if (isNumberInput(target)) selectText(target);
 }
 
-function keepNumber(input: HTMLInputElement) {
-  const { value } = input;
-  const before = value.slice(0, input.selectionStart!);
-  // Who makes 200 of 100 deletes the 1 first: the zeros behind the caret wait for the 2.
-  const text = typedNumber(value, before !== value);
-  if (text === value) return;
-  input.value = text;
-  const caret = before === value ? text.length : typedNumber(before, true).length;
-  input.setSelectionRange(caret, caret);
-}
-
 const tell = (input: HTMLInputElement) => input.dispatchEvent(new Event('input', { bubbles: true }));
 
 /** The input that was typed into last. What came from the server, such as "0E-8", stays as it is. */
 let written: EventTarget | null = null;
+/** What it shows, and what that was made of: a 5 behind "12-" makes "12-5" of it, though only 12 shows. */
+let [shown, source] = ['', ''];
+
+function keepNumber(input: HTMLInputElement) {
+  const { value } = input;
+  // What ⌫ leaves of "12-5" is "12-".
+  if (shown.startsWith(value)) {
+    shown = source = value;
+    return;
+  }
+  const before = value.slice(0, input.selectionStart!);
+  const goesOn = before === value && value.startsWith(shown);
+  source = goesOn ? source + value.slice(shown.length) : value;
+  // Who makes 200 of 100 deletes the 1 first: the zeros behind the caret wait for the 2.
+  shown = typedNumber(source, before !== value);
+  if (shown === value) return;
+  input.value = shown;
+  const caret = before === value ? shown.length : typedNumber(before, true).length;
+  input.setSelectionRange(caret, caret);
+}
 
 function typed(event: Event) {
-  written = event.target;
-  if (!isNumberInput(event.target)) return;
+  const { target } = event;
+  if (written !== target) [shown, source] = ['', ''];
+  written = target;
+  if (!isNumberInput(target)) return;
   // What is still composed is no number yet, and a control that wrote into its input would end the composing.
   if ((event as InputEvent).isComposing) event.stopPropagation();
-  else keepNumber(event.target);
+  else keepNumber(target);
 }
 
 function finish(input: HTMLInputElement) {

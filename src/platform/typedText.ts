@@ -7,18 +7,24 @@ export function plainNumber(text: string) {
   return plain.replace(/,/g, isGrouped ? '' : '.');
 }
 
-/** What a number input keeps of a text: digits, one point and a sign in front. */
+/** "12-5", "1.2.3" or "3箱24只". A point typed twice, as in "7..5", is one. */
+const severalNumbers = /\d\.*[^\d.]\D*\d|\.\d+\.+\d/;
+
+/**
+ * What a number input keeps of a text: digits, one point and a sign in front. Several numbers stay as they are, for the
+ * form to refuse; `keepsZeros` is for digits that others may still be typed before.
+ */
 export function typedNumber(text: string, keepsZeros = false) {
-  const digits = plainNumber(text)
-    .replace(/[^\d.-]/g, '')
-    .replace(/(?!^)-/g, '');
+  const plain = plainNumber(text);
+  if (severalNumbers.test(plain)) return text;
+  const digits = plain.replace(/[^\d.-]/g, '').replace(/(?!^)-/g, '');
   const [whole, ...rest] = digits.split('.') as [string, ...string[]];
   const start = keepsZeros ? whole : whole.replace(/^(-?)0+(?=\d)/, '$1');
-  return rest.length ? `${start.replace(/^-?$/, '$&0')}.${rest.join('')}` : start;
+  return rest.length ? `${keepsZeros ? start : start.replace(/^-?$/, '$&0')}.${rest.join('')}` : start;
 }
 
 /** A point without digits is nothing, and one behind all digits says nothing. */
-export const finishedNumber = (text: string) => (text === '0.' ? '' : typedNumber(text).replace(/\.$/, ''));
+export const finishedNumber = (text: string) => typedNumber(text).replace(/^0\.$|\.$/, '');
 
 /** A mobile number without what it was copied with: blanks, dashes, +86, and marks that nobody sees. */
 export function plainPhone(text: string) {
