@@ -163,6 +163,23 @@ test('a number box keeps what is typed within its bounds, and says so; a larger 
   expect(fields.map(({ value }) => value)).toEqual([30000, 5]);
 });
 
+test('a number box holds what it shows: nothing once that is deleted, and no two numbers as one', async () => {
+  const { fields, form } = open([{ tag: 'numberBox', label: '盘点数量', value: '' }]);
+  const input = form.get('input');
+  const type = (text: string) => {
+    input.element.value = text;
+    return input.trigger('input');
+  };
+  await input.trigger('focus');
+  // Browsers report no change of what is empty again.
+  for (const text of ['5', '50', '5', '']) await type(text);
+  expect(fields[0]!.value).toBe('');
+  for (const text of ['12', '12-', '12-5']) await type(text);
+  await input.trigger('change');
+  expect([fields[0]!.value, input.element.value]).toEqual(['', '']);
+  expect(vi.mocked(toast).mock.calls[0]![0]).toBe('盘点数量只能填数字');
+});
+
 test('typing draws that row alone; leaving it reports the change with the place of the field', async () => {
   const updated = vi.fn();
   const structure: fieldObj[] = ['a', 'b', 'c'].map(name => ({ tag: 'input', name, label: name }));
