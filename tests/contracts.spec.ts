@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, holdBack, signIn, test } from './support/app';
+import { expect, holdBack, isInReach, signIn, test } from './support/app';
 import { showCode, useCodeCamera } from './support/camera';
 import { deliver, erp, orderBoxes } from './support/erp';
 
@@ -70,6 +70,23 @@ test('an order in two mark units is saved once, shown, changed and copied', asyn
   await page.getByRole('menuitem', { name: '复制' }).click();
   await expect(page.getByRole('heading', { name: '新增成品订单' })).toBeVisible();
   await expect(quantity(page, 2)).toHaveValue('8');
+});
+
+test('the notice that asks for the customer lies above the list of customers that opens with it', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${family}/omContractForm?type=0`);
+  await button(page, '添加商品').waitFor();
+  // It would go again while a slow machine looks.
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 1000);
+  await button(page, '添加商品').click();
+  await page.clock.runFor(100);
+  await expect(page.getByRole('option').first()).toBeVisible();
+  const notice = page.getByRole('alert');
+  await expect(notice).toHaveText('请先选择客户');
+  // Taps go through it, and would tell nothing.
+  await notice.evaluate(element => (element.style.pointerEvents = 'auto'));
+  expect(await isInReach(notice)).toBe(true);
 });
 
 test('on a small phone, goods that were added are on the screen, and so is the way to more', async ({ page }) => {

@@ -7,7 +7,16 @@ let next = 0;
 
 /** Replaces the notice that is on screen, and is read aloud. One that is withdrawn at once is never seen. */
 export function toast(message: string, duration = 2000, icon?: 'success', position?: 'top') {
-  const face = { message, icon, position, type: icon ?? 'text', teleport: '#app', role: 'alert' } as const;
+  // Above the list of a field that the user is led into.
+  const face = {
+    message,
+    icon,
+    position,
+    type: icon ?? 'text',
+    teleport: '#app',
+    role: 'alert',
+    zIndex: 2999,
+  } as const;
   clearTimeout(next);
   next = window.setTimeout(() => {
     // The control kit would count the time of a notice that comes twice from the first.
