@@ -170,6 +170,22 @@ test('after a list that failed to load, a new entry waits until its kinds are kn
   await expect(page.getByRole('menuitem', { name: '银行存款' })).toBeVisible();
 });
 
+test('a new entry is typed into while its categories are missing, and keeps that when they come', async ({ page }) => {
+  await signIn(page);
+  await page.route('**/fiCostBase/treeData', route => route.abort(), { times: 1 });
+  await openNew(page);
+  const category = page.getByRole('button', { name: '资金类别' });
+  await expect(category).toContainText('加载失败，点此重试');
+  const notes = page.getByLabel('摘要');
+  await notes.fill('油费');
+  await category.click();
+  await expect(category).toContainText('请选择');
+  await choose(page, '资金类别', '运输费');
+  await expect(notes).toHaveValue('油费');
+  await button(page, '返回').click();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+});
+
 test('a form whose entry did not load says why and cannot be saved until it has', async ({ page }) => {
   await signIn(page);
   await page.route('**/fiCashier/form', route => route.fulfill({ json: { code: 0, msg: '单据正在结转' } }), {

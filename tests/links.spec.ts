@@ -17,3 +17,23 @@ test('a link that others have made changes nothing in the name of the user', asy
   await expect(page.getByRole('button', { name: '确定' })).toHaveCount(0);
   expect(calls.filter(url => /ajaxDelete|confirmLogin/.test(url))).toEqual([]);
 });
+
+for (const [form, title, field] of [
+  ['/subPackageC/fiCashier/fiCashierForm?type=1&id=fiCashier210', '修改 银行存款', '摘要'],
+  ['/subPackageB/wmsMaterial/wmsMaterialForm?type=3&id=wmsMaterial28', '修改胶件信息', '备注'],
+] as const)
+  test(`${title}: what can't be copied is edited, and never over the changes of others`, async ({ page, context }) => {
+    await signIn(page);
+    const other = await context.newPage();
+    for (const each of [page, other]) {
+      await each.goto(`/#${form}&copy=true`);
+      await expect(each.getByRole('heading', { name: title })).toBeVisible();
+      await each.getByLabel(field).fill(each === page ? '我的' : '别人的');
+    }
+    const submit = (each: typeof page) => each.getByRole('button', { name: '提交' }).click();
+    await submit(other);
+    await expect(other.getByRole('heading', { name: title })).toBeHidden();
+    await submit(page);
+    await page.getByRole('button', { name: '看新的' }).click();
+    await expect(page.getByLabel(field)).toHaveValue('别人的');
+  });

@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
-import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
+import { openPage, pageKey, startPages, topPage, type Page } from '@/platform/pageStack';
 import { deepCopy } from '@/utils/records';
 import { recordOn, useFormRecord } from './useFormRecord';
 
@@ -14,6 +14,20 @@ const order = {
 };
 type Order = typeof order;
 
+const saved = ({ remarks, lines }: Order) => ({ remarks, lines });
+
+async function openForm(query: string) {
+  const below = topPage.value;
+  openPage(`/fixtures/form?${query}` as never);
+  await vi.waitFor(() => expect(topPage.value).not.toBe(below));
+  return topPage.value!;
+}
+
+function use(page: Page, stored: Order, versionOf?: typeof saved) {
+  const setup = () => void useFormRecord<Order>(ok => ok(deepCopy(stored)), vi.fn(), versionOf);
+  mount({ setup, render: () => null }, { global: { provide: { [pageKey as symbol]: page } } });
+}
+
 test.each<[string, 'as it was' | 'changed', (order: Order) => void]>([
   ['prints it', 'as it was', order => order.printCount++],
   ['buys its goods at another price', 'as it was', order => (order.lines[0]!.product.pricePurchaseRecently = 6)],
@@ -22,13 +36,9 @@ test.each<[string, 'as it was' | 'changed', (order: Order) => void]>([
   ['orders more', 'changed', order => order.lines[0]!.num++],
   ['writes a remark', 'changed', order => (order.remarks = '周四前')],
 ])('a colleague who %s leaves the order that is edited %s', async (_, told, act) => {
-  openPage('/fixtures/form?id=o1' as never);
-  await vi.waitFor(() => expect(topPage.value?.query.id).toBe('o1'));
-  const page = topPage.value!;
+  const page = await openForm('id=o1');
   const stored = deepCopy(order);
-  const saved = ({ remarks, lines }: Order) => ({ remarks, lines });
-  const setup = () => void useFormRecord<Order>(ok => ok(deepCopy(stored)), vi.fn(), saved);
-  mount({ setup, render: () => null }, { global: { provide: { [pageKey as symbol]: page } } });
+  use(page, stored, saved);
   act(stored);
   const heard = vi.fn();
   recordOn(page)!.read(
@@ -37,4 +47,12 @@ test.each<[string, 'as it was' | 'changed', (order: Order) => void]>([
     () => heard('failed'),
   );
   expect(heard.mock.calls).toEqual([[told]]);
+});
+
+test('a form that saves a copy has no stored record; one that edits has it, whatever its address says of a copy', async () => {
+  const page = await openForm('id=o1&copy=true');
+  use(page, order);
+  expect(recordOn(page)).toBeUndefined();
+  use(page, order, saved);
+  expect(recordOn(page)).toBeDefined();
 });

@@ -22,41 +22,51 @@ const records = new WeakMap<Page, StoredRecord>();
 /** The stored record that the form of a page edits; a new one and a copy have none. */
 export const recordOn = (page: Page) => records.get(page);
 
-/**
- * Loads when the page shows; gives the function that loads once more. `versionOf` is what the form would save of a
- * reply: others have changed the record when that has changed. What is `kept` of a document beyond its page says which
- * version it comes from: then it is there already.
- */
-export function useFormRecord<Answer>(
+/** Loads what the form of a page needs when it shows; nothing can be saved before. `start` loads once more. */
+export function useFormSource<Answer>(
   load: (ok: Reply<Answer>, fail: Reply) => void,
   loaded: (reply: Answer) => void,
-  versionOf: (reply: Answer) => unknown = reply => reply,
-  kept = { version: '' },
+  isThere = false,
 ) {
-  const page = usePage();
-
-  function show(reply: Answer) {
-    kept.version = contentOf(versionOf(reply), ownValue);
-    loaded(reply);
-    workOn(page)?.settle();
-  }
-
-  const { state, refusal, start } = useRecord(load, show, !!kept.version);
-  // What is typed before the record is there would be lost.
-  watch(state, now => page.$refs.scroller?.toggleAttribute('inert', now !== 'loaded'), { flush: 'post' });
+  const { state, refusal, start } = useRecord(load, loaded, isThere);
   holdSubmit({
     reason: () => (state.value === 'loaded' ? '' : state.value === 'failed' ? refusal.value : '正在加载...'),
     get again() {
       return state.value === 'failed' ? start : undefined;
     },
   });
+  return { state, start };
+}
 
-  const { id, copy } = page.query;
-  if (id && !copy)
+/**
+ * Loads when the page shows; gives the function that loads once more. `versionOf` is what the form would save of a
+ * reply: others have changed the record when that has changed. A form that saves a copy has none. What is `kept` of a
+ * document beyond its page says which version it comes from: then it is there already.
+ */
+export function useFormRecord<Answer>(
+  load: (ok: Reply<Answer>, fail: Reply) => void,
+  loaded: (reply: Answer) => void,
+  versionOf?: (reply: Answer) => unknown,
+  kept = { version: '' },
+) {
+  const page = usePage();
+  const contentIn = (reply: Answer) => contentOf(versionOf ? versionOf(reply) : reply, ownValue);
+
+  function show(reply: Answer) {
+    kept.version = contentIn(reply);
+    loaded(reply);
+    workOn(page)?.settle();
+  }
+
+  const { state, start } = useFormSource(load, show, !!kept.version);
+  // What is typed before the record is there would be lost.
+  watch(state, now => page.$refs.scroller?.toggleAttribute('inert', now !== 'loaded'), { flush: 'post' });
+
+  if (page.query.id && versionOf)
     records.set(page, {
       read(same, changed, fail) {
         const compare = (reply: Answer) => {
-          const now = contentOf(versionOf(reply), ownValue);
+          const now = contentIn(reply);
           if (now === kept.version) return same();
           changed(
             () => show(reply),
