@@ -186,6 +186,18 @@ test('a new entry is typed into while its categories are missing, and keeps that
   await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
 });
 
+test('an entry of a kind that has no name here is asked for and saved as that kind', async ({ page }) => {
+  await signIn(page);
+  const asked = page.waitForRequest('**/fiCashier/form');
+  await page.goto(`${form}?type=4`);
+  expect(new URLSearchParams((await asked).postData()!).get('customizedType')).toBe('4');
+  await fillIn(page);
+  const save = page.waitForRequest('**/fiCashier/save');
+  await button(page, '提交').click();
+  const { fiCashierList } = JSON.parse(new URLSearchParams((await save).postData()!).get('fiCashierJson')!);
+  expect(fiCashierList).toMatchObject([{ customizedType: '4' }]);
+});
+
 test('a form whose entry did not load says why and cannot be saved until it has', async ({ page }) => {
   await signIn(page);
   await page.route('**/fiCashier/form', route => route.fulfill({ json: { code: 0, msg: '单据正在结转' } }), {
