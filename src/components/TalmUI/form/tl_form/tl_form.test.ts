@@ -8,6 +8,7 @@ import { openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
 import { watchInputs } from '@/platform/typedInputs';
 import tl_form from './tl_form.vue';
 import type { fieldObj } from './types';
+import wheelField from './wheelField.vue';
 import { fieldsByName, fillFields, formFields, recordOf } from './values';
 
 vi.mock('@/platform/feedback', () => ({ toast: vi.fn(), hideToast: vi.fn() }));
@@ -101,6 +102,21 @@ test('a choice is named as soon as its dictionary has come; a code that is no lo
   fields[0]!.value = '7';
   await nextTick();
   expect(form.text()).toContain('7');
+});
+
+test.each([
+  ['the 0 of one that nobody had touched becomes its first entry', 0, [], '1'],
+  ['a choice stays', '2', [], '2'],
+  ['an empty choice stays', '', [{ text: '', value: '' }], ''],
+  ['a 0 that shows an empty choice stays', 0, [{ text: '', value: '' }], 0],
+])('确定 on a wheel as it stands is no change that a page hears of: %s', async (_, value, empty, kept) => {
+  const units = [...empty, { text: '克', value: '1' }, { text: '千克', value: '2' }];
+  const { fields, form } = open([{ tag: 'picker', label: '重量单位', value, array: units }]);
+  const wheel = form.getComponent(wheelField);
+  const shown = units.findIndex(({ text }) => text === wheel.props('text'));
+  wheel.vm.$emit('confirm', [shown]);
+  expect(fields[0]!.value).toBe(kept);
+  expect(form.emitted('tl_form_field_val_change')).toBeUndefined();
 });
 
 test('a driver who has left the list of drivers is still called by his name', async () => {
