@@ -113,7 +113,7 @@ test.each([
   const units = [...empty, { text: '克', value: '1' }, { text: '千克', value: '2' }];
   const { fields, form } = open([{ tag: 'picker', label: '重量单位', value, array: units }]);
   const wheel = form.getComponent(wheelField);
-  const shown = units.findIndex(({ text }) => text === wheel.props('text'));
+  const shown = units.findIndex(({ text }) => text === wheel.text().replace(/^请选择$/, ''));
   wheel.vm.$emit('confirm', [shown]);
   expect(fields[0]!.value).toBe(kept);
   expect(form.emitted('tl_form_field_val_change')).toBeUndefined();

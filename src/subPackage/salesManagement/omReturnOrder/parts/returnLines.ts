@@ -1,16 +1,19 @@
 /** The two sections of a sales return: the goods that come back, and the spare parts that came with them. */
 import { returnedQuantity, type ReturnedLine, type ReturnForm } from '@/components/TalmUI/lines/returnedLines';
 import type { LineSection, LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
-import { shelfValue } from '@/components/TalmUI/picker/shelfField';
+import { shelfValue, warehouseIdOf } from '@/components/TalmUI/picker/shelfField';
 import type { SalesReturnLine } from '@/records/deliveries';
 import type { Partly, Told } from '@/records/fields';
 import { amountOf, quantityText, sumOf, unitOf } from '@/utils/goods';
 import { toFixed } from '@/utils/numbers';
 
 /** A line as the form holds it. */
-export interface ReturnLine extends Partly<SalesReturnLine>, ReturnedLine, Told<'mainUnit'> {}
+export interface ReturnLine extends Partly<SalesReturnLine>, ReturnedLine, Told<'mainUnit' | 'shelf'> {}
 
 export const amount = (line: ReturnLine) => amountOf(line, line.discount);
+
+/** Goods may have lain in a warehouse without a shelf; they come back onto one. */
+export const hasShelf = ({ wmsWarehouse }: ReturnLine) => !!warehouseIdOf(wmsWarehouse);
 
 const returnSection = (form: ReturnForm, own: LineValues<ReturnLine>) =>
   ({
@@ -18,7 +21,13 @@ const returnSection = (form: ReturnForm, own: LineValues<ReturnLine>) =>
     values: {
       omContractNo: '订单号',
       omContractBatchNo: '订单批次号',
-      ...shelfValue('wmsWarehouse', '仓库', { popupLabel: '仓位', batchLabel: '仓位', required: true }),
+      ...shelfValue('wmsWarehouse', '仓位', { required: true, only: 'popup' }),
+      shelf: {
+        label: '仓库',
+        text: line => (hasShelf(line) ? line.wmsWarehouse?.wholeName : ''),
+        required: true,
+        only: 'card',
+      },
       price: { tag: 'number', label: '单价', unit: '元' },
       ...returnedQuantity('销退', '剩余可退数量'),
       discount: { tag: 'number', label: '折扣', popupLabel: '折扣率', unit: '%', max: 100 },

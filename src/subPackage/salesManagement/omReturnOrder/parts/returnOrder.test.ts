@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { cardLayout } from '@/components/TalmUI/lines/tl_formTable/cardLayout';
 import type { SalesReturn } from '@/records/deliveries';
 import type { FieldName } from '@/records/fields';
+import { goodsSection } from './returnLines';
 import {
   followManner,
   freeLine,
@@ -148,7 +150,7 @@ test.each([
   [{ num: '0' }, '主商品  小车的销退数量不能小于等于0'],
   [{ num: '8' }, '主商品  小车的销退数量不能大于可销退数量'],
   [{ num: '1', openNum: 0 }, '主商品  小车的销退数量不能大于可销退数量'],
-  [{ num: '7', wmsWarehouse: { id: 's' } }, '主商品  小车的仓库不能为空'],
+  [{ num: '7', wmsWarehouse: { id: 'w', wholeName: '成品仓' } }, '主商品  小车的仓位不能为空'],
   [{ num: '7' }, undefined],
 ])('a line with %j: %s', (entered, text) => {
   const order = taken(delivered('d1'));
@@ -171,4 +173,12 @@ test('chosen goods have no limit, and need a shelf', () => {
   order.lines.push({ ...freeLine({ product: { ...car, costPrice: 3, salePrice: 8 } }, order), num: 9999 });
   expect(order.lines[0]).toMatchObject({ price: 8, discount: '100', unitType: '' });
   expect(salesReturnProblem(order)?.text).toBe('主商品  小车的仓库不能为空');
+});
+
+test('goods that lay in a warehouse without a shelf ask for one where it is chosen', () => {
+  const { texts } = cardLayout(goodsSection({ add() {} }).values);
+  const asked = (wmsWarehouse: object) =>
+    texts({ wmsWarehouse }).flatMap(({ label, isMissing }) => (isMissing ? label : []));
+  expect(asked({ id: 'w', wholeName: '成品仓' })).toEqual(['仓库']);
+  expect(asked(shelf)).toEqual([]);
 });

@@ -30,7 +30,7 @@ import { dateOnly, today } from '@/utils/dates';
 import { paidPercent, unitOf } from '@/utils/goods';
 import { numMul, numSub, toFixed } from '@/utils/numbers';
 import { isBlank, isZero, linked, membersOf } from '@/utils/records';
-import { amount, type ReturnLine } from './returnLines';
+import { amount, hasShelf, type ReturnLine } from './returnLines';
 
 /** What a customer fills in. */
 export const customerNames: CustomerFields<FieldName<SalesReturn>> = {
@@ -285,7 +285,8 @@ export function salesReturnProblem({ lines, parts }: ReturnOrder): Problem | und
       的销退数量不能为空: isBlank(line.num),
       的销退数量不能小于等于0: !(Number(line.num) > 0),
       的销退数量不能大于可销退数量: returnsTooMuch(line),
-      的仓库不能为空: !line.wmsWarehouse?.id || !warehouseIdOf(line.wmsWarehouse),
+      的仓库不能为空: !line.wmsWarehouse?.id,
+      的仓位不能为空: !hasShelf(line),
     };
     const problem = Object.entries(problems).find(([, isWrong]) => isWrong);
     if (problem) return { text: name + problem[0], at: line };
