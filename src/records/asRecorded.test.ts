@@ -4,6 +4,7 @@ import { asRecorded } from './asRecorded';
 test.each([
   ['numbers', { id: 12, status: 0, delFlag: 1 }, { id: '12', status: '0', delFlag: '1' }],
   ['true and false', { isAssist: true, isBattery: false }, { isAssist: '1', isBattery: '0' }],
+  ['true and false as texts', { isDefault: 'true', isAble: 'false' }, { isDefault: '1', isAble: '0' }],
   ['days with a time', { dealDate: '2027-01-31 00:00:00' }, { dealDate: '2027-01-31' }],
 ])('codes, flags, ids and days are the same texts from a server that writes %s', (_, written, read) => {
   const reply = (record: object) => ({ code: 1, data: [{ customer: record, lines: [record] }] });
@@ -15,7 +16,16 @@ test('what counts or measures stays as it came, and so do texts and moments', ()
     code: 1,
     count: 0,
     lastPage: false,
-    data: { num: 0, taxRate: 0, totalAmt: '12.50', yearAmt: [1, 0], createDate: '2027-01-31 08:15:00' },
+    data: {
+      name: 'true',
+      remarks: 'false',
+      no: 'true',
+      num: 0,
+      taxRate: 0,
+      totalAmt: '12.50',
+      yearAmt: [1, 0],
+      createDate: '2027-01-31 08:15:00',
+    },
   };
   expect(asRecorded(JSON.parse(JSON.stringify(reply)))).toEqual(reply);
 });

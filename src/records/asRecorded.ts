@@ -114,6 +114,8 @@ const isId = (name: string) => /^id$|Ids?$/.test(name);
 
 const texts = new Set<string>(codeNames);
 const isText = (name: string) => texts.has(name) || isId(name);
+/** Elsewhere, these hold what users have typed. */
+const isTyped = (name: string) => ['brand', 'name', 'value'].includes(name);
 
 /**
  * A reply, changed in place: codes, flags and ids become texts, a day loses its 00:00:00, and what is null is left out, so
@@ -121,6 +123,8 @@ const isText = (name: string) => texts.has(name) || isId(name);
  */
 export function asRecorded<Of>(value: Of, name?: string): Of;
 export function asRecorded(value: any, name = ''): unknown {
+  if ((value === 'true' || value === 'false') && texts.has(name) && !isTyped(name))
+    return asRecorded(value === 'true', name);
   if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d) 00:00:00$/, '$1');
   if (typeof value === 'number') return isText(name) ? String(value) : value;
   if (typeof value === 'boolean') return isText(name) ? (value ? '1' : '0') : value;
