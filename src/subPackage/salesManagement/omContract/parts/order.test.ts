@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createUnit } from '@/components/TalmUI/lines/markUnits/markUnits';
 import { itemsKey, lineOf, quotedLine } from './contractLines';
-import { openOrder, orderProblem, orderRecord } from './order';
+import { dropLines, openOrder, orderProblem, orderRecord } from './order';
 
 /** The first goods have no unit of their own. */
 const goods = (id: number) => ({
@@ -102,6 +102,18 @@ test('lines taken from a quote name their quote line, and keep its price and dis
   const [first, second] = orderRecord(order, '0').omContractDetailList;
   expect(first).toMatchObject({ crmQuoteDetail: { id: 'd1' }, price: 9, discount: 80, num: '' });
   expect(second!.discount).toBe('95');
+});
+
+test.each([
+  ['one, which may have marks later', [{}, {}], [0]],
+  ['those with marks', [{}, { sideMark: 'HT' }, {}, { innerMarkImg: 'a.png,12,image/png,/files/a.png' }], [1, 3]],
+])('the lines of an order go with its customer, and of its units stay %s', (_, marks, kept) => {
+  const order = openOrder({});
+  const units = marks.map((mark, i) => createUnit(itemsKey, { id: `m${i}`, ...mark }, [lineOf(goods(i), '')]));
+  order.units = [...units];
+  dropLines(order);
+  expect(order.units).toEqual(kept.map(at => units[at]));
+  expect(order.units.flatMap(unit => unit[itemsKey])).toEqual([]);
 });
 
 test('the first unit without lines, then the first line without a quantity keeps an order from being saved', () => {

@@ -10,7 +10,13 @@ import {
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { recordField, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { markOf, numberBatches, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
+import {
+  hasMarks,
+  markOf,
+  numberBatches,
+  picturesOf,
+  storedUnits,
+} from '@/components/TalmUI/lines/markUnits/markUnits';
 import { readFiles, writeFiles } from '@/components/TalmUI/pictures/fileUploader/fileObj';
 import type { Quantity } from '@/records/common';
 import type { FieldName, Partly } from '@/records/fields';
@@ -87,6 +93,13 @@ export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
     units,
     storedPictures: picturesOf(units),
   };
+}
+
+/** Lines go with their customer. Marks may have been entered before him; units that hold nothing go, but for one. */
+export function dropLines(order: Order) {
+  for (const unit of order.units) unit[itemsKey] = [];
+  const marked = order.units.filter(hasMarks);
+  order.units = marked.length ? marked : order.units.slice(0, 1);
 }
 
 /** Why the lines can't be saved yet. */
