@@ -29,7 +29,10 @@ export interface NumberValue<Of = any> extends TextValue<Of> {
   min?: number;
   /** 1000000 unless given. */
   max?: number;
-  /** What shows in it while it is empty, such as how much is open. */
+  /**
+   * What shows in it while it is empty, such as how much is open. Nobody has entered that: the document is refused with an
+   * empty one.
+   */
   hint?: CardText<Of>;
   /** Stands behind its caption. */
   note?: (line: Of) => string;

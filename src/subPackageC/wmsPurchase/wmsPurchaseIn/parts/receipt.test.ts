@@ -88,6 +88,7 @@ test.each([{}, { realWeight: 0 }, { realWeight: '0.0000' }, { realWeight: '' }])
 
 test.each([
   [{ num: 8.1 }, '采购单号CG1下入库明细序号为1.2的进货数量大于剩余可进货量'],
+  [{ ...shelf, num: '' }, '请输入采购单号CG1下入库明细序号为1.2的进货数量'],
   [{}, '请选择采购单号CG1下入库明细序号为1.2的仓位'],
   [{ ...shelf, realWeight: -1 }, '采购单号CG1下入库明细序号为1.2的实际单重(g)不能小于0'],
   [{ ...shelf, num: 0 }, undefined],

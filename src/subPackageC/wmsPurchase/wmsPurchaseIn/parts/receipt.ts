@@ -15,7 +15,7 @@ import type {
 import { dateOnly, today } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { paidPercent } from '@/utils/goods';
-import { isZero, linked } from '@/utils/records';
+import { isBlank, isZero, linked } from '@/utils/records';
 import { amount, total } from '../../purchasing';
 import {
   batchOf,
@@ -86,6 +86,8 @@ export function receiptProblem(receipt: Receipt): Problem | undefined {
   for (const [i, batch] of receipt.batches.entries()) {
     for (const [k, line] of batch[itemsKey].entries()) {
       const place = `采购单号${batch.wmsPurchase?.no ?? ''}下入库明细序号为${i + 1}.${k + 1}的`;
+      // What is open shows in an empty one, and would not be received. A typed 0 may be meant.
+      if (isBlank(line.num)) return { text: `请输入${place}进货数量`, at: line };
       if (receivesTooMuch(line)) return { text: `${place}进货数量大于剩余可进货量`, at: line };
       if (!line.warehouse?.id) return { text: `请选择${place}仓位`, at: line };
       // Goods that nobody has weighed yet are received all the same.
