@@ -3,7 +3,7 @@ import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHea
 import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { createUnit, markOf, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
+import { hasMarks, markOf, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import { FINISHED } from '@/records/codes';
 import type { Partly, Told } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
@@ -108,12 +108,14 @@ const linesIn = ({ units }: Order) => units.flatMap(unit => unit[itemsKey]);
 export const makesWay = (order: Order, from: ReportType) =>
   order.currentReportType !== from && linesIn(order).length > 0;
 
-/** Puts taken lines into the first unit. Those of another source replace all that was there. */
+/** Puts taken lines into the first unit. Those of another source replace all others; marks stay with their unit. */
 export function takeLines(order: Order, from: ReportType, lines: PurchaseLine[]) {
   if (order.currentReportType !== from) {
     if (from === 'reportContract') order.canLink = false;
     else order.canLink ||= order.currentReportType === 'reportContract';
-    order.units.splice(0, Infinity, createUnit(itemsKey));
+    const marked = order.units.filter((unit, i) => !i || hasMarks(unit));
+    for (const unit of marked) unit[itemsKey] = [];
+    order.units.splice(0, Infinity, ...marked);
     order.taken = [];
     order.currentReportType = from;
   }
