@@ -239,6 +239,10 @@ test('no two units of a material are alike', async ({ page }) => {
   await page.getByRole('button', { name: '采购单位' }).click();
   await page.getByRole('dialog', { name: '采购单位' }).getByText('米', { exact: true }).click();
   await page.getByRole('dialog', { name: '采购单位' }).getByText('确定').click();
+  // Another relation is no other unit.
+  await page.getByLabel('单位关系').last().fill('3');
+  await page.getByLabel('单位关系').last().blur();
+  await expect(page.getByRole('button', { name: '采购单位' })).toContainText('米');
   await button(page, '删除辅助单位1').click();
   await expect(page.getByRole('button', { name: '采购单位' })).toContainText('个');
 });

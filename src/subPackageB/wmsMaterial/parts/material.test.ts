@@ -121,16 +121,16 @@ test('raw materials keep their costs however often their only source is chosen',
   expect(sectionsOf(raw).map(({ tab }) => tab)).toContain('成本核算');
 });
 
-test('a use goes back to the benchmark unit when its own is deleted, and every use when a unit changes', () => {
+test('a use keeps its unit while that is there, and goes back to the benchmark unit when it is deleted', () => {
   const { units } = openMaterial({ ...stored, type: '2' }, '2');
   const uses = () => units.usual.map(({ value }) => value);
   units.auxiliary.push(unitLine({ name: '3' }, false));
   units.usual[0]!.value = '3';
+  offerUnits(units);
+  expect(uses()).toEqual(['3', '10', '2', '2', '2']);
   units.auxiliary.shift();
   offerUnits(units);
   expect(uses()).toEqual(['3', '10', '10', '10', '10']);
-  offerUnits(units, true);
-  expect(uses()).toEqual(['10', '10', '10', '10', '10']);
 });
 
 test('what is rounded to the nearest has decimals only', () => {

@@ -72,8 +72,8 @@ export function openUnits(stored: Partly<MaterialToEdit>, type: string): Units {
 const allIn = ({ benchmark, auxiliary }: Units) =>
   [benchmark, ...auxiliary.map(({ fields }) => fields)].map(fields => fieldsByName(fields));
 
-/** Offers the units that there are; a use whose unit is gone goes back to the benchmark unit, and so do all when asked. */
-export function offerUnits(units: Units, isBack = false) {
+/** Offers the units that there are. A use keeps its own; one whose unit is gone goes back to the benchmark unit. */
+export function offerUnits(units: Units) {
   const values = allIn(units).map(({ unitName }) => unitName.value);
   // A unit that the dictionary no longer has is offered as it came.
   const textOf = (value: string) =>
@@ -81,7 +81,7 @@ export function offerUnits(units: Units, isBack = false) {
     (weighedAndCounted.find(unit => unit.value === value)?.text ?? value);
   const options = values.filter(Boolean).map(value => ({ text: textOf(value), value }));
   for (const field of units.usual) {
-    if (isBack || !values.includes(field.value)) field.value = values[0];
+    if (!values.includes(field.value)) field.value = values[0];
     Object.assign(field, { array: options });
   }
 }
