@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { headerOf, lineFor, linesFor, quotedLines, quoteRecord, type CartLine } from './quote';
+import { afterEach, expect, test, vi } from 'vitest';
+import { copiedHeader, headerOf, lineFor, linesFor, quotedLines, quoteRecord, withDates, type CartLine } from './quote';
 
 const [bear, car] = [
   { id: 'bear', name: '小熊', packingCount: 24, unitType: { id: '4', name: '箱' }, salePrice: 90 },
@@ -66,6 +66,15 @@ test('a copy for a lead carries his quote, at the quoted prices', () => {
       },
     ],
   });
+});
+
+afterEach(() => void vi.useRealTimers());
+test.each([
+  ['2027-02-01', '2027-01-01', '2027-02-01'],
+  ['2027-02-02', '2027-02-02', '2027-03-02'],
+])('a copy that is made on %s is a quote from %s to %s', (now, startdate, enddate) => {
+  vi.useFakeTimers({ now: new Date(`${now}T09:00`) });
+  expect(withDates(copiedHeader(saved))).toMatchObject({ startdate, enddate, remarks: saved.remarks });
 });
 
 test('a quote for a customer stays his', () => {

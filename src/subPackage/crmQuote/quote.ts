@@ -8,7 +8,7 @@ import type { Partly } from '@/records/fields';
 import type { Material, Product } from '@/records/goods';
 import type { Customer } from '@/records/partners';
 import type { Quote, QuoteLine } from '@/records/quotes';
-import { getNextMonthDateFormatted, today } from '@/utils/dates';
+import { dateOnly, getNextMonthDateFormatted, today } from '@/utils/dates';
 import { isBlank, linked, named } from '@/utils/records';
 import { isFormal, partnerOf } from './crmQuote';
 
@@ -79,6 +79,13 @@ export function headerOf(quote: Partly<Quote>): Header {
   const { startdate, enddate, dealBy, remarks } = quote;
   const cusObj = { ...linked(partnerOf(quote)), isFormalCustomer: isFormal(quote) ? FORMAL : LEAD };
   return { startdate, enddate, cusObj, dealBy: linked(dealBy), remarks };
+}
+
+/** A copy of a quote that has run out is dated like a new one. */
+export function copiedHeader(quote: Partly<Quote>): Header {
+  const header = headerOf(quote);
+  const hasRunOut = dateOnly(header.enddate) < today();
+  return hasRunOut ? { ...header, startdate: '', enddate: '' } : header;
 }
 
 export function quotedGoods(goods: QuotedGoods, salePrice = goods.salePrice): QuotedGoods {
