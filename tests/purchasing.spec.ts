@@ -149,6 +149,40 @@ test('a receipt takes what is open of an order, part by part', async ({ page }) 
   await expect(page.getByText('已进货数量：6')).toBeVisible();
 });
 
+test('a receipt is saved once the units of weight have come, or when they can not be had', async ({ page }) => {
+  let areLost = true;
+  await page.route(/getDictList\?.*type=weight\b/, route => (areLost ? route.abort() : route.continue()));
+  await signIn(page);
+  const ask = await erp(page);
+  const no = await receive(ask, await buyBoxes(ask));
+  const { data } = await ask('/wms/wmsPurchaseIn/listData', { pageNo: 1, pageSize: 20 });
+  const { id } = data.find((receipt: { no: string }) => receipt.no === no);
+  await ask('/wms/wmsPurchaseIn/ajaxRevoke', { ids: id });
+
+  const sent: { weight: number }[][] = [];
+  page.on('request', request => {
+    if (!request.url().endsWith('/wmsPurchaseIn/save')) return;
+    const record = JSON.parse(new URLSearchParams(request.postData()!).get('wmsPurchaseInJson')!);
+    sent.push(record.wmsPurchaseInDetailList);
+  });
+  const save = async (hasUnits: boolean) => {
+    await page.goto(`${family}/wmsPurchaseIn/wmsPurchaseInForm?type=0&id=${id}`);
+    await expect(page.getByRole('textbox', { name: /^进货数量/ })).toHaveCount(2);
+    areLost = !hasUnits;
+    await button(page, '提交').click();
+    await expect(page.getByRole('heading', { name: '成品采购进货单详情' })).toBeVisible();
+  };
+  await save(true);
+  for (const { weight } of sent[0]!) expect(weight).toBeGreaterThan(0);
+
+  await page.evaluate(() => {
+    for (const key of Object.keys(localStorage)) if (/weight$/.test(key)) localStorage.removeItem(key);
+  });
+  areLost = true;
+  await save(false);
+  expect(sent).toHaveLength(2);
+});
+
 test('received goods go back with their spare parts, and no more than are left', async ({ page }) => {
   await signIn(page);
   const ask = await erp(page);
