@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { ownContent } from '@/components/TalmUI/form/pageFormFooter/useFormRecord';
 import { itemsKey } from './batches';
 import { reportedBatches } from './details';
-import { openReport, reportProblem, reportRecord, sumUp, takeInto, type Report } from './report';
+import { openReport, reportProblem, reportRecord, reportVersion, sumUp, takeInto, type Report } from './report';
 
 const step = (id: string, order: string, more = {}) => ({
   id,
@@ -77,6 +78,23 @@ test('good pieces are those that were made less the bad ones', () => {
   const record = saved(report);
   expect(record).toMatchObject({ qualifiedNum: 14.2, defectiveNum: 1.1 });
   expect(record.mesWorkInDetailList[1]!.amount).toBe(1.675);
+});
+
+test.each([
+  ['reports on the same work', true, { finishNum: 20, qualifiedReportedNum: 19 }, { realDateEnd: '2027-01-02' }],
+  ['changes how much was made', false, { arrangeNum: 9 }, {}],
+  ['finds bad pieces', false, { defectiveNum: 2 }, {}],
+  ['names another worker', false, {}, { hrEmployee: { id: 'other' } }],
+])('who %s leaves a report as it was: %s', (_, isSame, line, batch) => {
+  const order = { workId: 'a', id: 'a', ...people, realDateEnd: '' };
+  const version = (line: object, batch: object) =>
+    ownContent(
+      reportVersion({
+        mesWorkInBatchList: [{ ...order, ...batch }],
+        mesWorkInDetailList: [{ ...dispatched('1', 'a'), finishNum: 10, ...line }],
+      }),
+    );
+  expect(version(line, batch) === version({}, {})).toBe(isSame);
 });
 
 test('a report needs lines, who made them in each batch, and a quantity in each line', () => {

@@ -5,6 +5,7 @@ import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_
 import type { Partly } from '@/records/fields';
 import type { OpenDispatchLine, WorkReport, WorkStep } from '@/records/production';
 import { numSub } from '@/utils/numbers';
+import { membersOf } from '@/utils/records';
 import { itemsKey, nobody, numberOf, putLines, sources, storedBatches, type Batch, type BillType } from './batches';
 import { amount, defective, made, type FormLine } from './reportLines';
 
@@ -112,4 +113,19 @@ export function reportRecord(report: Report) {
     mesWorkInBatchList: type === 1 ? bare.map(batch => ({ workId: batch.id, ...batch })) : [],
     mesWorkInDetailList: linesOf(report).map(line => ({ ...line, amount: amount(line) })),
   } satisfies Partly<WorkReport>;
+}
+
+/** What others can change of a report. How far its orders and steps have come moves with each report on them. */
+export function reportVersion(stored: Partly<WorkReport>) {
+  const { head, more, batches } = openReport(stored);
+  return {
+    ...recordOf(head),
+    remarks: recordOf(more).remarks,
+    batches: batches.map(batch => ({
+      ...membersOf(batch, 'pdmWorkCenter', 'hrEmployee', 'wmsEquipment'),
+      lines: batch[itemsKey].map(line =>
+        membersOf(line, 'id', 'billingMethod', 'price', 'arrangeNum', 'defectiveNum', 'remarks'),
+      ),
+    })),
+  };
 }

@@ -17,6 +17,8 @@ interface StoredRecord {
 
 /** A record inside another, such as the goods or the stock of a line, has changes of its own: its id tells which it is. */
 const ownValue = (name: string, value: any) => (/^\d*$/.test(name) ? value : (value?.id ?? value));
+/** Two versions of a record are alike when this is the same. */
+export const ownContent = (record: unknown) => contentOf(record, ownValue);
 
 const records = new WeakMap<Page, StoredRecord>();
 /** The stored record that the form of a page edits; a new one and a copy have none. */
@@ -50,7 +52,7 @@ export function useFormRecord<Answer>(
   kept = { version: '' },
 ) {
   const page = usePage();
-  const contentIn = (reply: Answer) => contentOf(versionOf ? versionOf(reply) : reply, ownValue);
+  const contentIn = (reply: Answer) => ownContent(versionOf ? versionOf(reply) : reply);
 
   function show(reply: Answer) {
     kept.version = contentIn(reply);

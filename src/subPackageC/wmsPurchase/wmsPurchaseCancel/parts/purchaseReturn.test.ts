@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ownContent } from '@/components/TalmUI/form/pageFormFooter/useFormRecord';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import {
   addLots,
@@ -8,6 +9,7 @@ import {
   removedLines,
   returnProblem,
   returnRecord,
+  returnVersion,
   takeBatch,
   hasParts,
 } from './purchaseReturn';
@@ -132,6 +134,14 @@ test('a stored return may take again what it has taken itself, and keeps its typ
   expect(lotsWanted(form)).toMatchObject({ incDetailIds: 'r', assistProductIds: 'x' });
   form.main = [];
   expect(removedLines(form).map(({ id }) => id)).toEqual(['l']);
+});
+
+test('a stored return is the same when others have sent back what was bought with its goods', () => {
+  const version = (assistNum: number) => {
+    const from = { wmsPurchaseDetail: { id: 'o', assistNum }, wmsPurchaseInDetail: { id: 'r', num: 10, assistNum } };
+    return ownContent(returnVersion({ id: '9', wmsPurchaseCancelDetailList: [{ id: 'l', num: 6, ...from }] }));
+  };
+  expect(version(4)).toBe(version(0));
 });
 
 test('a stored return that its receipt line does not count yet may take back no more than came', () => {

@@ -268,3 +268,10 @@ export function returnRecord(form: Return) {
     wmsPurchaseCancelAssistDetailList: form.parts.map(partRecord),
   } satisfies Partly<SavedReturn>;
 }
+
+/** What others can change of a return. What has gone back of the orders behind it moves by itself. */
+export function returnVersion(stored: Partly<StoredReturn>) {
+  const record = returnRecord(openReturn(stored));
+  const lines = record.wmsPurchaseCancelDetailList.map(line => ({ ...line, wmsPurchaseDetail: '' }));
+  return { ...record, wmsPurchaseCancelDetailList: lines };
+}

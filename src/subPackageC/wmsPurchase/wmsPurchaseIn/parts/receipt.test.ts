@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { openReceipt, receiptProblem, receiptRecord, takenIds, takeOrders } from './receipt';
+import { ownContent } from '@/components/TalmUI/form/pageFormFooter/useFormRecord';
+import { keepDictionary } from '@/utils/dictionary';
+import { openReceipt, receiptProblem, receiptRecord, receiptVersion, takenIds, takeOrders } from './receipt';
 import { expectedLine, itemsKey, storedLine, weightOf } from './receiptLines';
 
 const product = {
@@ -74,6 +76,17 @@ test('goods that are counted by weight weigh what they count', () => {
   expect(weightOf({ unit: 'kg', num: 5 }, 250)).toBe(5);
   expect(weightOf({ unit: '斤', num: '3' }, null)).toBe(1.5);
   expect(weightOf({ unit: '箱', num: 0.33333 }, 1000)).toBe(0.3333);
+});
+
+test('a stored receipt is the same when others have received more of its order, and when its units of weight have come', () => {
+  const version = (fetchedNum: number) => {
+    const line = { ...ordered('x', '1'), num: 3, wmsPurchaseDetail: { id: 'o', num: 10, fetchedNum } };
+    const heavy = { ...line, product: { ...product, weightUnit: '2' } };
+    return ownContent(receiptVersion({ id: '9', wmsPurchaseInBatchList: [{ [itemsKey]: [heavy] }] }));
+  };
+  const before = version(3);
+  keepDictionary('weight', [{ text: '克', value: '2' }]);
+  expect(version(7)).toBe(before);
 });
 
 test.each([{}, { realWeight: 0 }, { realWeight: '0.0000' }, { realWeight: '' }])(

@@ -169,9 +169,17 @@ export function receiptRecord({ id, type, head, more, ...receipt }: Receipt) {
   } satisfies Partly<SavedReceipt>;
 }
 
-/** What others can change of a receipt: how much its orders leave open moves by itself. */
+/**
+ * What others can change of a receipt. How much its orders leave open moves by itself, and so does what its goods weigh,
+ * as soon as their units have come.
+ */
 export function receiptVersion(stored: Partly<PurchaseReceipt>) {
   const record = receiptRecord(openReceipt(stored));
-  const lines = record.wmsPurchaseInDetailList.map(line => ({ ...line, checkSurplusNum: '' }));
+  const lines = record.wmsPurchaseInDetailList.map(line => ({
+    ...line,
+    checkSurplusNum: '',
+    weight: '',
+    weightSum: '',
+  }));
   return { ...record, wmsPurchaseInDetailList: lines };
 }
