@@ -235,6 +235,47 @@ test('a driver finds the orders that wait for one, and those that he has taken',
   await expect(card(page, no)).toContainText('已接单');
 });
 
+test('a photo that two orders have stays with the one that was fetched when the other is fetched without it', async ({
+  page,
+}) => {
+  await start(page);
+  await page.goto(`${folder}/tmsCarry/carryList`);
+  const audited = page.getByRole('listitem').filter({ hasText: '已审核' });
+  const numberOf = async (at: number) => /YD\d+/.exec(await audited.nth(at).innerText())![0];
+  const [first, second] = [await numberOf(0), await numberOf(1)];
+  const report = async () => {
+    await button(page, '状态变更').click();
+    await page.getByRole('menuitem', { name: '取货', exact: true }).click();
+  };
+  await card(page, first).click({ delay: 1200 });
+  await card(page, second).click();
+  await report();
+  const photos = page.getByRole('button', { name: '删除图片' });
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '添加图片').click();
+  await (await chooser).setFiles([1, 2].map(i => ({ name: `${i}.png`, mimeType: 'image/png', buffer: picture })));
+  await expect(photos).toHaveCount(2);
+  await expect(page.getByText('上传中')).toHaveCount(0);
+  await button(page, '返回').click();
+
+  const fetched = async () => {
+    const sent = page.waitForRequest('**/updateLogisticsStatusById');
+    await button(page, '确定').click();
+    const images = new URLSearchParams((await sent).postData()!).get('containerImg')!.split(';');
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+    return images;
+  };
+  await card(page, first).click({ delay: 1200 });
+  await report();
+  const images = await fetched();
+  await card(page, second).click({ delay: 1200 });
+  await report();
+  await photos.first().click();
+  await expect(photos).toHaveCount(1);
+  expect(await fetched()).toEqual(images.slice(1));
+  for (const image of images) expect((await page.request.get(`/ERP${image}`)).status()).toBe(200);
+});
+
 test('a car is entered from the list of models; its picture is replaced', async ({ page }) => {
   async function addPicture(name: string) {
     const chooser = page.waitForEvent('filechooser');
