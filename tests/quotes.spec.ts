@@ -283,6 +283,10 @@ for (const [where, goThere] of Object.entries(wayBack))
     expect(sent).toHaveLength(1);
     await button(page, '取消').click();
     await button(page, '返回').click();
+    await button(page, '下一步').waitFor();
+    await button(page, '返回').click();
+    await expect(page.getByText('单据可能已经保存。放弃已勾选的内容吗？')).toBeVisible();
+    await button(page, '取消').click();
     await button(page, '下一步').click();
     await button(page, '保存').click();
     await button(page, '确定').click();

@@ -32,6 +32,8 @@ interface UnsavedWork {
 const works = new WeakMap<Page, UnsavedWork>();
 /** For pages with ticks. */
 export const TICKS = '放弃已勾选的内容吗？';
+/** Whoever gives up what was sent without an answer, or sends it again, is told first. */
+export const MAYBE_SAVED = '没有收到上次提交的答复，单据可能已经保存。';
 
 /** The work on a page, if it has any. */
 export const workOn = (page: Page) => works.get(page);
@@ -42,7 +44,7 @@ export const workOn = (page: Page) => works.get(page);
  */
 export function useUnsavedWork(
   work: () => unknown,
-  question = '放弃已填写的内容吗？',
+  question: string | (() => string) = '放弃已填写的内容吗？',
   sent: Sent = { isSending: false, isUnknown: false },
 ): UnsavedWork {
   const page = usePage();
@@ -73,7 +75,10 @@ export function useUnsavedWork(
         own.settle();
         goOn();
       };
-      if (!sent.isSending && own.isChanged()) return askUser(page, question, giveUp, () => (isCovering.value = true));
+      if (!sent.isSending && own.isChanged()) {
+        const asked = typeof question === 'string' ? question : question();
+        return askUser(page, (sent.isUnknown ? MAYBE_SAVED : '') + asked, giveUp, () => (isCovering.value = true));
+      }
       // What is the same as before may still have been sent.
       if (!sent.isSending) rest();
       goOn();

@@ -9,7 +9,7 @@ import type { PageUrl } from '@/platform/pageTable';
 import type { Failure, Reply, Said } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
 import { askUser, hideLoading, offerChoice, showLoading, showTipModal, showTips } from '@/utils/pageFeedback';
-import { useUnsavedWork, type Sent } from '@/utils/unsavedWork';
+import { MAYBE_SAVED, useUnsavedWork, type Sent } from '@/utils/unsavedWork';
 import { showCut } from '../tl_form/cutNumber';
 import { holdsOf, useWaiting } from './holds';
 import { recordOn } from './useFormRecord';
@@ -50,7 +50,7 @@ export interface SubmitOptions {
 
 const NO_ANSWER = '没有收到服务器的答复，单据可能已经保存。请先到列表中核对，再决定是否重新提交。';
 /** A new record is made once more by it. */
-const AGAIN = '没有收到上次提交的答复，单据可能已经保存。确定再提交一次吗？';
+const AGAIN = `${MAYBE_SAVED}确定再提交一次吗？`;
 const CHANGED = '在您打开之后，别人修改并保存了这份资料。';
 const CHOICE = '保存您的，会替换现在的内容；看新的，会放弃您的修改。';
 /** The same after a save without an answer. */
