@@ -247,6 +247,7 @@ test('a refused save keeps what was typed; one without an answer is not called a
   await expect(page.getByText('确定再提交一次吗？')).toBeVisible();
   await button(page, '取消').click();
   await button(page, '返回').click();
+  await expect(page.getByText('单据可能已经保存。放弃已填写的内容吗？')).toBeVisible();
   await button(page, '确定').click();
   await expect(page.getByRole('listitem').first()).toContainText('-88.5');
   await expect(page.getByRole('listitem').filter({ hasText: '-88.5' })).toHaveCount(1);
