@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdBack, signIn, test } from './support/app';
+import { expect, holdBack, placeToTap, signIn, test } from './support/app';
 
 const form = '/#/subPackageC/fiCashier/fiCashierForm';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -61,8 +61,7 @@ test('a double tap on the 确定 of a picker does not press the 提交 that come
   await fillIn(page);
   await page.getByRole('button', { name: '结算账户' }).click();
   await page.getByRole('checkbox').first().click();
-  const box = (await button(page, '确定').boundingBox())!;
-  const place = [box.x + box.width / 2, box.y + box.height / 2] as const;
+  const { centre: place } = await placeToTap(button(page, '确定'));
   const tap = async (clickCount: number) => {
     await page.mouse.down({ clickCount });
     await page.mouse.up({ clickCount });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './support/fixtures';
+import { placeToTap } from './support/phone';
 
 const contract = '/#/fixtures/lines/contract';
 // Found by their text: to tell a thousand buttons by their names takes the browser a second each time.
@@ -176,10 +177,7 @@ test('a second 确定 of the batch edit leaves the lines alone, as does a number
 test('of two quick taps on a line the first one wins: none opens over a line that goes', async ({ page }) => {
   await page.goto(`${contract}?lines=4`);
   await page.addStyleTag({ content: ':root { --van-duration-base: 3s }' });
-  const centre = async (name: string) => {
-    const { x, y, width, height } = (await card(page, 'A0002').locator(name).boundingBox())!;
-    return [x + width / 2, y + height / 2] as const;
-  };
+  const centre = async (name: string) => (await placeToTap(card(page, 'A0002').locator(name))).centre;
   const [title, trash] = [await centre('.title'), await centre('.trash')];
   await page.touchscreen.tap(...title);
   await page.touchscreen.tap(...trash);

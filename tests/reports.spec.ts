@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test';
-import { expect, signIn, test } from './support/app';
+import { expect, placeToTap, signIn, test } from './support/app';
 
 const open = (page: Page, path: string) => page.goto(`/#/subPackageC/report/${path}`);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -160,7 +160,7 @@ test('a chart comes once its code can be fetched, and fills the screen lying: th
   await expect(page.getByRole('row', { name: '2026-12' })).toContainText('￥1011.00');
 
   // Of the newest month; among more months, its place in the picture belongs to another one.
-  const place = (await page.locator('canvas').boundingBox())!;
+  const place = await placeToTap(page.locator('canvas'));
   await page.touchscreen.tap(place.x + place.width * 0.84, place.y + place.height / 2);
   await expect(page.getByText('￥1011.00', { exact: true }).first()).toBeVisible();
   await button(page, '全屏').click();

@@ -44,6 +44,13 @@ export async function holdBack(page: Page, address: string, goOn = (route: Route
   return letGo;
 }
 
+/** Where an element stands once it takes taps: a page takes none while it settles, and nothing does below an overlay. */
+export async function placeToTap(element: Locator) {
+  await element.click({ trial: true });
+  const { x, y, width, height } = (await element.boundingBox())!;
+  return { x, y, width, height, centre: [x + width / 2, y + height / 2] as const };
+}
+
 /** Whether it is on the screen where it stands, with nothing such as a footer over it. */
 export const isInReach = (place: Locator) =>
   place.evaluate(element => {
