@@ -106,7 +106,9 @@ test('on a phone that lies on its side, nothing covers what is typed into above 
   const lying = { width: 844, height: 390 };
   await page.setViewportSize(lying);
   await page.goto('/#/fixtures/lines/salesOrder');
-  for (const input of await page.getByRole('listitem').getByLabel('数量').all()) {
+  const quantities = page.getByRole('listitem').getByLabel('数量');
+  await expect(quantities).toHaveCount(3);
+  for (const input of await quantities.all()) {
     await input.click();
     await page.setViewportSize({ ...lying, height: 160 });
     await expect.poll(() => input.evaluate(isInSight)).toBe(true);
