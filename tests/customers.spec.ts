@@ -72,6 +72,17 @@ test('a customer who pays by the month is written, audited, revoked and changed'
   await expect(page.getByRole('listitem').first()).toContainText('STXHWJC');
 });
 
+test('a customer can be saved while the phone has no names for the types of sale', async ({ page }) => {
+  await page.route('**/getDictList?*customer_type*', route => route.abort());
+  await signIn(page);
+  await page.goto('/#/subPackageB/crmCustomer/crmCustomerForm?id=crmCustomer1');
+  await pick(page, '客户分类', '外贸公司');
+  const save = page.waitForRequest('**/crmCustomer/save');
+  await button(page, '提交').click();
+  expect(new URLSearchParams((await save).postData()!).get('crmCustomerJson')).toContain('"customerClass":"1"');
+  await expect(page.getByRole('heading', { name: '客户信息详情' })).toBeVisible();
+});
+
 test("a customer that comes back from 重置 without an answer can't be saved over", async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackageB/crmCustomer/crmCustomerForm?id=crmCustomer1');
