@@ -1,5 +1,7 @@
+import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { toast } from '@/platform/feedback';
+import { forgetUser } from '@/store/lastUser';
 import { cache, removeTargetKeyItems } from '@/utils/cache';
 import { getDictData } from './dictionaries';
 import { getTargetDictTypeName } from '@/utils/dictionary';
@@ -68,6 +70,16 @@ test('every dictionary is fetched once, and what failed is fetched again', async
 
   removeTargetKeyItems('/app|^weight$');
   expect(await show(4)).toEqual(['printed_version', 'sources', 'weight', 'invoice_type']);
+});
+
+test('a dictionary that arrives after its user has signed out is not kept', async () => {
+  setActivePinia(createPinia());
+  sent.length = 0;
+  getDictData();
+  forgetUser();
+  await new Promise(setImmediate);
+  expect(sent).toHaveLength(2);
+  expect(cache.getAllKeys()).toEqual([]);
 });
 
 test('the dictionary of product types follows a type that was saved', async () => {

@@ -5,6 +5,7 @@ import { bus } from '@/platform/bus';
 import { DRIVERS, FOLLOWERS, PURCHASERS, WORKSHOPS } from '@/records/codes';
 import type { Named } from '@/records/common';
 import { dictionaries, peopleLists, type DictionaryEntry, type DictionaryName } from '@/records/dictionaries';
+import { sameUser } from '@/utils/asUser';
 import { cache } from '@/utils/cache';
 import type { Reply } from '@/utils/calls';
 import { keepDictionary, whenMissing, type dictItem } from '@/utils/dictionary';
@@ -49,7 +50,10 @@ const sourceOf = (key: DictionaryName): Source => ({
 });
 
 function fetchDictionary(key: DictionaryName, { call, rows, item, hasEmpty }: Source, done: () => void) {
+  const isSame = sameUser();
   const keep = (reply: { [Name in Source['rows']]?: Entry[] }) => {
+    // It was still under way when its user signed out: nothing of his goes back to the phone.
+    if (!isSame()) return;
     if (Array.isArray(reply[rows])) {
       const all = hasEmpty ? [EMPTY, ...reply[rows]] : reply[rows];
       keepDictionary(key, all.map(item));

@@ -41,6 +41,12 @@ export function forgetWaiting() {
   waiting.clear();
 }
 
+/** Gives a function that tells whether the user of this moment is still there, be it with a new login. */
+export function sameUser() {
+  const user = users;
+  return () => user === users;
+}
+
 const whenSignedIn = () =>
   new Promise<void>(resolve => {
     waiting.add(resolve);
@@ -54,13 +60,13 @@ const whenSignedIn = () =>
 export async function asUser<Answer extends { status: number; body: any }>(
   send: () => Promise<Answer>,
 ): Promise<Pick<Answer, 'status' | 'body'>> {
-  const user = users;
+  const isSame = sameUser();
   for (let isLast = false; ; isLast = true) {
     if (!token()) await whenSignedIn();
     const sentWith = token();
     if (!sentWith) return { status: 401, body: undefined };
     const answer = await send();
-    if (answer.status !== 401 || isLast || user !== users) return answer;
+    if (answer.status !== 401 || isLast || !isSame()) return answer;
     if (token() === sentWith) cache.remove('token');
   }
 }
