@@ -61,7 +61,7 @@ export const run: Measurement['run'] = async ({ browser, url }) => {
   const home = await untilHome(browser, url);
   const { page, charts } = await furtherCode();
   return [
-    { what: 'login and home', value: kB(home), reach: '112 kB' },
+    { what: 'login and home', value: kB(home), reach: '104 kB' },
     { what: `largest further page (${page?.key})`, value: kB(page?.bytes ?? 0), reach: '30 kB' },
     { what: 'with the first chart', value: kB(charts?.bytes ?? 0), reach: '' },
   ];

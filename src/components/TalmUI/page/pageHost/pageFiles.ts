@@ -2,12 +2,12 @@
 import type { Component } from 'vue';
 import { pageTable, type PageRow } from '@/platform/pageTable';
 
-interface PageFile {
+export interface PageFile {
   default: Component;
 }
 
 const files = import.meta.glob<PageFile>([
-  '/src/{mainPackage,subPackage,subPackageB,subPackageC,subPackageD}/**/*.vue',
+  '/src/mainPackage/**/*.vue',
   '!**/parts/**',
   '!/src/mainPackage/index/index.vue',
 ]);
@@ -18,7 +18,13 @@ for (const file in home) files[file] = async () => home[file]!;
 /** Addresses of the main package begin with the word that they always had. */
 const fileOf = ({ path }: PageRow) => `/src${path.replace(/^\/pages\//, '/mainPackage/')}.vue`;
 
-export const pageLoader = (row?: PageRow) => row && (row.shared ?? files[fileOf(row)]);
+async function loadFromPackage(row: PageRow) {
+  const { packageFiles } = await import('./packageFiles');
+  return packageFiles[fileOf(row)]?.();
+}
+
+export const pageLoader = (row?: PageRow) =>
+  row && (row.shared ?? (row.package ? () => loadFromPackage(row) : files[fileOf(row)]));
 
 /** What any page may open at any time: dialogs, sheets, pictures, the scanner and wheels. */
 const overlays = [
