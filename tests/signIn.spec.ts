@@ -16,6 +16,7 @@ test('a user signs in, is remembered, and finds the shortcuts and the figures of
   await submit.click();
   await expect(page.locator('.van-toast')).toContainText('密码');
 
+  await page.getByLabel('用户名', { exact: true }).fill('demo ');
   await page.getByLabel('密码', { exact: true }).fill('demo');
   await submit.click();
   await expect(page.getByRole('button', { name: '报价单' })).toBeVisible();
