@@ -117,6 +117,25 @@ test('on a phone that lies on its side, nothing covers what is typed into above 
   }
 });
 
+test('on a small phone held upright, 提交 and the head of a sheet stay while somebody types', async ({ page }) => {
+  const upright = { width: 320, height: 568 };
+  await page.setViewportSize(upright);
+  await page.goto('/#/fixtures/lines/salesOrder');
+  const card = page.getByRole('listitem').first();
+  await card.getByLabel('数量').click();
+  await page.setViewportSize({ ...upright, height: 244 });
+  await expect.poll(() => card.getByLabel('数量').evaluate(isInSight)).toBe(true);
+  await expect(page.getByRole('button', { name: '提交' })).toBeInViewport({ ratio: 1 });
+
+  await page.setViewportSize(upright);
+  await card.getByRole('button', { name: '[A0001]' }).click();
+  const popup = page.getByRole('dialog', { name: '明细' });
+  await popup.getByLabel('数量').click();
+  await page.setViewportSize({ ...upright, height: 244 });
+  await expect.poll(() => popup.getByLabel('数量').evaluate(isInSight)).toBe(true);
+  await expect(popup.getByRole('button', { name: '下一条' })).toBeInViewport({ ratio: 1 });
+});
+
 test('a letter that comes when its sheet is already on the way out reaches nobody', async ({ page }) => {
   await signIn(page);
   const ask = await erp(page);
