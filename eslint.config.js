@@ -5,16 +5,29 @@ import globals from 'globals';
 import ts from 'typescript-eslint';
 import layers from './scripts/layers.mjs';
 
-/** Looks at style sheets, also those of components, which no other rule reads. */
+const newSelectors = 'autofill|dir\\(|fullscreen|has\\(|modal\\b|popover-open|user-(in)?valid';
+const newStyles = new RegExp(
+  `^ *(rotate|scale|translate): |:(${newSelectors})|@container|\\((width|height) [<>]|\\d(cq|dv|lv|sv)[bhiw]`,
+  'gm',
+);
+/** Without its outline a style sheet goes on; a script stops at any selector that the phone doesn't know. */
+const unknownToScripts = new RegExp(`:(focus-visible|${newSelectors})`);
+const lookUps = /^(matches|closest|querySelector(All)?)$/;
+
+/** Looks at what scripts look for, and at style sheets, also those of components, which no other rule reads. */
 const oldStyles = {
   create: ({ filename, sourceCode, report }) => ({
     Program() {
       const start = filename.endsWith('.css') ? 0 : sourceCode.text.indexOf('<style');
-      const found = /^ *(rotate|scale|translate): |:has\(|@container|\((width|height) [<>]|\d(cq|dv|lv|sv)[bhiw]/gm;
-      for (const { index, 0: text } of start < 0 ? [] : sourceCode.text.slice(start).matchAll(found)) {
+      for (const { index, 0: text } of start < 0 ? [] : sourceCode.text.slice(start).matchAll(newStyles)) {
         const loc = sourceCode.getLocFromIndex(start + index);
         report({ loc, message: `The oldest phones don't know "${text.trim()}".` });
       }
+    },
+    CallExpression({ callee, arguments: [selector] }) {
+      if (!selector || !lookUps.test(callee.property?.name)) return;
+      const [unknown] = sourceCode.getText(selector).match(unknownToScripts) ?? [];
+      if (unknown) report({ node: selector, message: `The oldest phones stop at "${unknown}".` });
     },
   }),
 };

@@ -13,6 +13,30 @@ test('a phone of some years ago gets the methods that it lacks', async ({ page }
   await expect(page.getByRole('button', { name: '添加商品' })).toBeVisible();
 });
 
+test('on a phone that knows no newer selectors, a question is no fault of its page', async ({ page }) => {
+  await page.addInitScript(() => {
+    const isNew = (text: string) => text.includes(':focus-visible');
+    CSS.supports = new Proxy(CSS.supports, {
+      apply: (supports, css, asked: [string]) => !asked.some(isNew) && supports.apply(css, asked),
+    });
+    Element.prototype.matches = new Proxy(Element.prototype.matches, {
+      apply(matches, element, [selector]: [string]) {
+        if (isNew(selector)) throw new DOMException(selector, 'SyntaxError');
+        return matches.call(element, selector);
+      },
+    });
+  });
+  await signIn(page);
+  await page.goto('/#/subPackageC/fiCashier/fiCashierForm?type=1');
+  const faults: string[] = [];
+  page.on('console', message => message.type() === 'error' && faults.push(message.text()));
+  await page.getByLabel('摘要').fill('写到一半');
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText('今日概况')).toBeVisible();
+  expect(faults).toEqual([]);
+});
+
 test('what is too old is told what the app needs', async ({ page }) => {
   await page.addInitScript(() => (CSS.supports = () => false));
   await page.goto('/');
