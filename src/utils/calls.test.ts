@@ -202,6 +202,17 @@ test('a cached reply answers before the call returns, for 600 s', async () => {
   expect(cache.get(genKey('/app/x', { type: 'b' }))).toBe('');
 });
 
+test('a cached reply that speaks of today does not answer tomorrow', async () => {
+  vi.setSystemTime(new Date(2027, 2, 3, 23, 55));
+  server.mockImplementation(() => answer({ code: 1, ToDayAmt: 100 }));
+  for (const minutes of [4, 2, 0]) {
+    cacheAjaxPost('/app/x', {}, vi.fn());
+    await settle();
+    vi.advanceTimersByTime(minutes * 60_000);
+  }
+  expect(server).toHaveBeenCalledTimes(2);
+});
+
 test('codes arrive as texts, however the server writes them, also from a reply that was kept as it came', async () => {
   const heard: unknown[] = [];
   const ask = () => cacheAjaxPost('/app/x', null, ({ data }) => heard.push(data.status));

@@ -24,6 +24,8 @@ export type Failure = Said;
 
 const LOGIN_PATH = '/opp/login';
 const REPLY_LIFE = 600;
+/** What a reply says of today is wrong after midnight. */
+const lifeToday = () => Math.min(REPLY_LIFE, (new Date().setHours(24, 0, 0, 0) - Date.now()) / 1000);
 
 /** How often this phone asked for a change: a reply that was on its way then is out of date. */
 let changes = 0;
@@ -86,7 +88,7 @@ export const ajaxPost = (
   noToken?: boolean,
 ) => ajaxData(path, 'post', fields, ok, fail, noToken);
 
-/** A reply younger than 600 s answers before the call returns. */
+/** A reply of the same day that is younger than 600 s answers before the call returns. */
 export const cached =
   (method: 'get' | 'post', options?: CallOptions) =>
   (path: string, fields?: Fields | null, ok?: Reply<any>, fail?: Reply<Failure>) => {
@@ -99,11 +101,12 @@ export const cached =
     }
     const token = gateway.getToken();
     const asked = changes;
+    const life = lifeToday();
     const keep =
       ok &&
       ((reply: unknown) => {
         // The next user must not find what was still under way when this one signed out.
-        if (token === gateway.getToken() && asked === changes) cache.put(key, reply, REPLY_LIFE);
+        if (token === gateway.getToken() && asked === changes) cache.put(key, reply, life);
         ok(reply);
       });
     ajaxData(path, method, fields, keep, fail, false, options);
