@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { expect, test } from './support/fixtures';
+import { hearLate } from './support/phone';
 
 const form = '/#/fixtures/forms/everyKind';
 
@@ -162,9 +163,7 @@ test('a late search reply does not replace that of a later search', async ({ pag
   await customer(page).fill('新');
   await customer(page).press('Enter');
   await page.getByRole('option', { name: '新' }).waitFor();
-  const late = page.waitForResponse('**/customers');
-  letGo();
-  await (await late).finished();
+  await hearLate(page, '**/customers', letGo);
   await expect(page.getByRole('option')).toHaveText(['K0 新']);
   // Rows that answer another text can't be chosen.
   await customer(page).fill('新海');
@@ -245,9 +244,7 @@ test('a save that is answered after the user has left takes no other page away',
   await page.getByText('提交').click();
   await expect(page.getByText('正在提交中...')).toBeVisible();
   await page.goBack();
-  const reply = page.waitForResponse('**/save');
-  letGo();
-  await (await reply).finished();
+  await hearLate(page, '**/save', letGo);
   await expect(page.getByText('已保存', { exact: true })).toBeVisible();
   await expect(page.getByText('一号仓')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test';
-import { expect, placeToTap, signIn, test } from './support/app';
+import { expect, hearLate, placeToTap, signIn, test } from './support/app';
 
 const open = (page: Page, path: string) => page.goto(`/#/subPackageC/report/${path}`);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -91,7 +91,7 @@ test('on a slow network another choice takes the place of the first, and what na
   await expect.poll(() => held.length).toBe(1);
   await page.getByRole('tab', { name: '昨日' }).click();
   await expect(page.getByText('[CP1]小鹿')).toBeVisible();
-  await held[0]!();
+  await hearLate(page, '**/getDataForWmsPurchaseDetailReport', held[0]!);
   await expect(page.getByText('[CP1]小鹿')).toBeVisible();
 
   await expect(page.getByText('仅显示')).toBeHidden();
@@ -107,7 +107,8 @@ test('the business overview shows no figure of another choice, and none for a ca
   let begins = new Set<string>();
   await page.route('**/borrowAndLoanAmtCount', (route, request) => {
     begins = begins.add(fieldsOf(request).beginDealDate!);
-    const answer = () => route.fulfill({ json: { code: 1, LoanAmount: begins.size * 11, borrowAmount: '-1.005' } });
+    const json = { code: 1, LoanAmount: begins.size * 11, borrowAmount: '-1.005' };
+    const answer = () => route.fulfill({ json });
     if (begins.size > 1) return answer();
     held.push(answer);
   });
@@ -121,7 +122,7 @@ test('the business overview shows no figure of another choice, and none for a ca
   await expect(page.getByText('概况（近30天）')).toBeVisible();
   await expect(page.getByText('收入：22.00')).toBeVisible();
   await expect(page.getByText('支出：-1.00')).toBeVisible();
-  await Promise.all(held.map(answer => answer()));
+  for (const answer of held) await hearLate(page, '**/borrowAndLoanAmtCount', answer);
   await expect(page.getByText('收入：22.00')).toBeVisible();
 
   await page.unroute('**/getFinanceCount');

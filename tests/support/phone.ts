@@ -44,6 +44,14 @@ export async function holdBack(page: Page, address: string, goOn = (route: Route
   return letGo;
 }
 
+/** Lets a late reply go, and comes back when the page has drawn what it makes of it. */
+export async function hearLate(page: Page, address: string, letGo: () => unknown) {
+  const reply = page.waitForResponse(address);
+  await letGo();
+  await (await reply).finished();
+  await page.evaluate(() => new Promise(drawn => requestAnimationFrame(() => setTimeout(drawn))));
+}
+
 /** Where an element stands once it takes taps: a page takes none while it settles, and nothing does below an overlay. */
 export async function placeToTap(element: Locator) {
   await element.click({ trial: true });
