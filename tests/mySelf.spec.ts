@@ -62,6 +62,7 @@ test('clearing the cache brings the first shortcuts back and keeps the login and
   await page.getByRole('button', { name: '系统设置' }).click();
   await page.getByRole('button', { name: '清除缓存' }).click();
   await expect(page.getByText('是否确定清除缓存？')).toBeVisible();
+  await expect.poll(() => storedKeys(page)).toContain('settlement_mode');
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('缓存已清除')).toBeVisible();
   const keys = await storedKeys(page);
