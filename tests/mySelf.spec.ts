@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { dictionaries } from '../src/records/dictionaries';
 import { expect, holdBack, signIn, test } from './support/app';
 import { showCode, useCodeCamera } from './support/camera';
 
@@ -62,7 +63,9 @@ test('clearing the cache brings the first shortcuts back and keeps the login and
   await page.getByRole('button', { name: '系统设置' }).click();
   await page.getByRole('button', { name: '清除缓存' }).click();
   await expect(page.getByText('是否确定清除缓存？')).toBeVisible();
-  await expect.poll(() => storedKeys(page)).toContain('settlement_mode');
+  // What is still on its way would be kept after it.
+  const names = dictionaries.map(mark => mark.replace('+', ''));
+  await expect.poll(() => storedKeys(page)).toEqual(expect.arrayContaining(names));
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('缓存已清除')).toBeVisible();
   const keys = await storedKeys(page);
