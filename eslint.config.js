@@ -5,12 +5,13 @@ import globals from 'globals';
 import ts from 'typescript-eslint';
 import layers from './scripts/layers.mjs';
 
+/** Newer than Chrome 88 or iOS 15.0. */
 const newSelectors = 'autofill|dir\\(|fullscreen|has\\(|modal\\b|popover-open|user-(in)?valid';
 const newStyles = new RegExp(
   `^ *(rotate|scale|translate): |:(${newSelectors})|@container|\\((width|height) [<>]|\\d(cq|dv|lv|sv)[bhiw]`,
   'gm',
 );
-/** Without its outline a style sheet goes on; a script stops at any selector that the phone doesn't know. */
+/** A style sheet does without the outline of the focus; a script stops at any selector that a phone doesn't know. */
 const unknownToScripts = new RegExp(`:(focus-visible|${newSelectors})`);
 const lookUps = /^(matches|closest|querySelector(All)?)$/;
 

@@ -1,4 +1,4 @@
-/** Height in px below which the bars of a page leave no room for what is typed in: a phone on its side, or a small one, with its keyboard. */
+/** Below this height in px, the bars of a page take too much: on a small phone or a lying one, above its keyboard. */
 const LOW = 260;
 
 /** The keyboard takes the lower part of a page: what is typed in then lies above it, and above the bars of its page. */
