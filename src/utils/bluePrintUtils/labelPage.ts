@@ -2,12 +2,12 @@ import { getFieldValue } from '../records';
 import * as cpcl from './bluetoolth';
 import type { PaperOptions } from './documentPaper';
 import type { PrintElement, PrintStruct } from './template';
-import { DOTS_PER_MM, getFontNameAndSize, linesWithin, pointsToDots } from './textLines';
+import { CHARACTER_DOTS, DOTS_PER_MM, getFontNameAndSize, linesWithin, pointsToDots } from './textLines';
 
 /** What a label says. The preview and the printer text are both made of it. */
 interface LabelPage {
   code: string;
-  texts: { element: PrintElement; value: unknown }[];
+  texts: { element: PrintElement; value: unknown; /** With its caption. */ text: string }[];
 }
 
 export interface LabelPreview {
@@ -32,8 +32,9 @@ export function labelPage({ elements, records }: PrintStruct, index: number): La
     texts: elements
       .filter(element => element.type === 'text')
       .map(element => {
-        const value = getFieldValue(record, fieldOf(element)) ?? '';
-        return { element, value: element.isBarcode ? visible(value) : value };
+        const found = getFieldValue(record, fieldOf(element)) ?? '';
+        const value = element.isBarcode ? visible(found) : found;
+        return { element, value, text: `${element.title}：${value}` };
       }),
   };
 }
@@ -43,14 +44,15 @@ export function parsePrintBarCodeDataStruct({ code, texts }: LabelPage): LabelPr
   const isCode = (element: PrintElement) => element.isBarcode && fieldOf(element) === 'code';
   return {
     barCode: code,
-    values: texts
-      .filter(({ element, value }) => !isCode(element) && value)
-      .map(({ element, value }) => `${element.title}：${value}`),
+    values: texts.filter(({ element, value }) => !isCode(element) && value).map(({ text }) => text),
     opations: texts.some(({ element }) => isCode(element))
       ? { format: 'code128', displayValue: false, text: code, width: isLong(code) ? '1' : '4' }
       : null,
   };
 }
+
+/** In millimetres. */
+type Paper = Pick<PaperOptions, 'width' | 'height'>;
 
 const USUAL_HEIGHT = 20;
 const LINE_STEP = 40;
@@ -61,7 +63,7 @@ const CLOSEST_STEP = 28;
 function fillLabel({ texts }: LabelPage, width: number, step: number) {
   let strCmd = '';
   let y = 5;
-  for (const { element, value } of texts) {
+  for (const { element, value, text } of texts) {
     const x = pointsToDots(element.left);
     if (element.isBarcode) {
       const code = `${value}`;
@@ -70,7 +72,7 @@ function fillLabel({ texts }: LabelPage, width: number, step: number) {
       y += 3 * element.height + 20;
     } else {
       const { fontName, fontSize } = getFontNameAndSize(element);
-      for (const line of linesWithin(width - x, `${element.title}：${value}`)) {
+      for (const line of linesWithin(width - x, text)) {
         strCmd += cpcl.addCPCLText(x, y, fontName, fontSize, 0, line);
         y += step;
       }
@@ -79,10 +81,39 @@ function fillLabel({ texts }: LabelPage, width: number, step: number) {
   return { strCmd, y };
 }
 
+const bottomOf = ({ height }: Paper) => Math.round((height || USUAL_HEIGHT) * DOTS_PER_MM);
+
+/** A label with what its paper has room for: of too many lines, the longest text loses its last one, and says so. */
+export function fitted(label: LabelPage, paper: Paper): LabelPage {
+  const { texts } = label;
+  const widths = texts.map(({ element }) => paper.width * DOTS_PER_MM - pointsToDots(element.left));
+  const lines = texts.map(({ element, text }, i) => (element.isBarcode ? [] : linesWithin(widths[i]!, text)));
+  const free = bottomOf(paper) - fillLabel(label, 0, 0).y;
+  const room = Math.max(0, Math.floor((free - CHARACTER_DOTS) / CLOSEST_STEP) + 1);
+  const cut = new Set<string[]>();
+  for (let excess = lines.flat().length - room; excess > 0; excess--) {
+    const longest = lines.reduce((most, each) => (each.length < most.length ? most : each));
+    longest.pop();
+    cut.add(longest);
+  }
+  return {
+    ...label,
+    texts: texts.flatMap((text, i) => {
+      const left = lines[i]!;
+      if (!cut.has(left)) return text;
+      const last = left.pop();
+      if (last === undefined) return [];
+      return { ...text, text: [...left, `${linesWithin(widths[i]! - CHARACTER_DOTS, last)[0]}…`].join('\n') };
+    }),
+  };
+}
+
 /** The printer text of a label. When it is full, its lines move together. */
-export function splicPrintBarCode(label: LabelPage, { width, height, copies, offset = 0 }: PaperOptions) {
-  const bottom = Math.round((height || USUAL_HEIGHT) * DOTS_PER_MM);
+export function splicPrintBarCode(page: LabelPage, paper: PaperOptions) {
+  const { width, copies, offset = 0 } = paper;
+  const bottom = bottomOf(paper);
   const across = width * DOTS_PER_MM;
+  const label = fitted(page, paper);
   let filled = fillLabel(label, across, LINE_STEP);
   if (filled.y > bottom) {
     const codes = fillLabel(label, across, 0).y;

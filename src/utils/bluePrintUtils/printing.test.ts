@@ -3,7 +3,7 @@ import { documentPage } from './documentPage';
 import { splicPrintInstructions } from './documentPaper';
 import { parsePrintDataStruct } from './documentPreview';
 import { encodeGbk } from './gbk';
-import { labelPage, parsePrintBarCodeDataStruct, splicPrintBarCode } from './labelPage';
+import { fitted, labelPage, parsePrintBarCodeDataStruct, splicPrintBarCode } from './labelPage';
 import { parsePrintDataRecords, type PrintStruct } from './template';
 import { expectedDocument, expectedLabel } from './testing/pageRules';
 import { readCpcl } from './testing/readCpcl';
@@ -149,6 +149,34 @@ describe('labels', () => {
     const lines = (width: number) => printLabel(long, 0, { width })[0]!.texts.map(({ text }) => text);
     expect(lines(60)).toEqual(['品名：儿童益智拼装积木ABC-123']);
     expect(lines(40)).toEqual(['品名：儿童益智拼装积木AB', 'C-123']);
+  });
+
+  it('lose the end of a long name before their last field, and show what they print', () => {
+    const label = templateOf([
+      ['text', { field: 'code', title: '条码', left: 8, top: 4, height: 15, textType: 'barcode' }],
+      ['text', { field: 'name', title: '品名', left: 8, top: 24 }],
+      ['text', { field: 'mainNo', title: '货号', left: 8, top: 36 }],
+      ['text', { field: 'spec', title: '规格', left: 8, top: 48 }],
+    ]);
+    const long = { code: 'C-1', name: '儿童益智拼装积木大颗粒套装ABC-123', mainNo: 'A1', spec: '120片' };
+    const longStruct = parsePrintDataRecords([long], undefined, label);
+    const both = (width: number, height: number) => {
+      const { texts } = printLabel(longStruct, 0, { width, height })[0]!;
+      expect(texts.at(-1)!.y + 24).toBeLessThanOrEqual(8 * height);
+      const shown = parsePrintBarCodeDataStruct(fitted(labelPage(longStruct, 0)!, { width, height })).values;
+      expect(shown.join('').replaceAll('\n', '')).toBe(texts.map(({ text }) => text).join(''));
+      return shown;
+    };
+    expect(both(40, 20)).toEqual(['品名：儿童益智拼装积木…', '货号：A1', '规格：120片']);
+    expect(both(40, 30)).toEqual(['品名：儿童益智拼装积木大颗粒套装ABC-123', '货号：A1', '规格：120片']);
+    // Three lines are all that it holds.
+    expect(both(40, 16)).toEqual(['品名：儿童益智拼装积木…', '货号：A1']);
+  });
+
+  it('keep a text whole that begins at their right edge', () => {
+    const aside = templateOf([['text', { field: 'name', title: '品名', left: 110 }]]);
+    const label = printLabel(parsePrintDataRecords([{ name: '茶几' }], undefined, aside), 0, { width: 40 })[0]!;
+    expect(label.texts.map(({ text }) => text)).toEqual(['品名：茶几']);
   });
 
   it("print a code without what can't be seen, and show the same", () => {

@@ -22,12 +22,14 @@ export interface PrintTemplateRecord {
   name?: string;
   /** In millimetres. */
   width?: number | string;
+  height?: number | string;
   /** JSON text of the elements, its double quotes written as entities. */
   printElements?: string;
 }
 
 export interface PrintStruct {
   width: number;
+  height: number;
   /** From the top of the page to its bottom. */
   elements: PrintElement[];
   records: PrintRecord[];
@@ -104,6 +106,7 @@ export function parsePrintDataRecords(
   const printed = template?.printElements ? (records?.length ? records : [{}]) : [];
   return {
     width: Number(template?.width) || 0,
+    height: Number(template?.height) || 0,
     elements,
     records: printed.map((record, i) => readRecord(record, rowLists?.[i], elements, template?.name)),
   };

@@ -43,15 +43,16 @@ export function cutLine(x: number, y: number, text: string, { fontName, fontSize
 }
 
 /** The printer's Chinese characters are square; Latin letters and digits are half as wide. */
-const CHARACTER_DOTS = 24;
+export const CHARACTER_DOTS = 24;
 const dotsOf = (char: string) => (char <= '~' ? CHARACTER_DOTS / 2 : CHARACTER_DOTS);
 
-/** A text as lines that are no wider than so many dots. */
+/** A text as lines that are no wider than so many dots. Where no character fits, its paragraphs stay whole. */
 export function linesWithin(width: number, text: string): string[] {
   return text
     .trimEnd()
     .split(LINE_BREAK)
     .flatMap(paragraph => {
+      if (width < CHARACTER_DOTS) return paragraph;
       const lines = [''];
       let free = width;
       for (const char of paragraph) {

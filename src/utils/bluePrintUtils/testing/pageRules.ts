@@ -131,7 +131,7 @@ export function expectedLabel(reply: Reply, index: number, { width, height = 20,
       for (let rest of `${element.title ?? ''}：${value}`.trimEnd().split(/\r?\n/))
         do {
           let end = rest.length;
-          while (end > 1 && x + widthOf(rest.slice(0, end)) > width * 8) end--;
+          while (end > 1 && x + 24 <= width * 8 && x + widthOf(rest.slice(0, end)) > width * 8) end--;
           paper.commands.push(`T ${fontOf(element)} ${x} ${paper.y} ${rest.slice(0, end)}`);
           paper.down(40);
           rest = rest.slice(end);
