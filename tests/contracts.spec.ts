@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import { expect, holdBack, isInReach, signIn, test } from './support/app';
 import { showCode, useCodeCamera } from './support/camera';
 import { deliver, erp, orderBoxes } from './support/erp';
+import { enlargeFont } from './support/largeFont';
 
 const family = '/#/subPackage/salesManagement/omContract';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -101,6 +102,20 @@ test('on a small phone, goods that were added are on the screen, and so is the w
   }
   await addGoods(page, 0, 2, 3, 4);
   await expect(quantity(page, 2)).toBeInViewport();
+});
+
+test('on a small phone with a large font, a price that is typed is seen whole', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn(page);
+  await page.goto(`${family}/omContractForm?type=0`);
+  await chooseCustomer(page, 1);
+  await addGoods(page, 0, 0, 1);
+  const prices = page.getByLabel('单价').and(page.locator('input'));
+  await prices.first().fill('1797.12');
+  await prices.last().fill('21797.12');
+  await enlargeFont(page);
+  const hidden = (inputs: Element[]) => inputs.map(input => input.scrollWidth - input.clientWidth);
+  expect(await prices.evaluateAll(hidden)).toEqual([0, 0]);
 });
 
 test('with something typed, an order asks before each way that would lose it; else it lets its user go', async ({

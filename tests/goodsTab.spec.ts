@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { enlargeFont } from './support/largeFont';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const tabBar = (page: Page) => page.getByRole('navigation', { name: '主导航' });
@@ -48,6 +49,18 @@ test('a text typed at home is looked for among goods and customers', async ({ pa
   await find('小象', '在客户中查找');
   await expect(page.getByPlaceholder('客户名称')).toHaveValue('小象');
   await expect(page.getByRole('button', { name: /小象/ }).first()).toBeVisible();
+});
+
+test('with a large font, no price on a card is parted', async ({ page }) => {
+  await openTab(page);
+  await enlargeFont(page);
+  const parted = (numbers: Element[]) =>
+    numbers.map(number => {
+      const text = document.createRange();
+      text.selectNodeContents(number);
+      return text.getClientRects().length > 1 ? number.textContent : '';
+    });
+  expect((await cards(page).locator('.figures b').evaluateAll(parted)).filter(Boolean)).toEqual([]);
 });
 
 test('goods are ticked over several pages, quoted together, and their labels printed', async ({ page }) => {
