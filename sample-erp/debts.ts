@@ -4,7 +4,7 @@ import type { Customer, Supplier } from '../src/records/partners';
 import type { Debt } from '../src/records/reports';
 import type { Context } from './calls';
 import type { Entity } from './entity';
-import { exact } from './values';
+import { exact, sum } from './values';
 
 /** A debt as it is kept: with the document that made it. */
 export interface StoredDebt extends Debt {
@@ -71,6 +71,13 @@ export function bookDebt(entity: Entity, document: Bill, isAudited: boolean, con
   if (isAudited) debts.add(debtOf(entity.owes(document), document, context));
   else debts.remove(debtFrom(document, context)!);
 }
+
+/** How much of his credit a customer uses: what he owes, less what he gets back. */
+export const creditUsed = ({ id }: { id: string }, { company }: Context) => {
+  const debts = company.table('fiCost').rows.filter(row => row.receiptPayment === '0' && row.settleUnitId === id);
+  const owed = sum(debts, ({ diffAmt }) => diffAmt);
+  return Math.max(owed, 0);
+};
 
 export const isPaid = ({ owes }: Entity, document: Bill, context: Context) =>
   !!owes && debtFrom(document, context)!.actualAmtShow !== 0;

@@ -60,7 +60,7 @@ function customer(index: number, company: Company, random: Random) {
     crmContacter: { id: `contacter${code}`, ...person(random, address) },
     crmConsignee: { id: `consignee${code}`, ...person(random, address) },
     isCustomerCredit: '1',
-    crmCustomerCredit: { amountTotal: String(between(2, 30) * 10_000), amountUsed: between(0, 20_000) },
+    crmCustomerCredit: { amountTotal: String(between(2, 30) * 10_000), amountUsed: 0 },
     retreatDotLaw: pick(['1', '1', '2', '3']),
     salesArea: name.slice(0, 2),
     address,
