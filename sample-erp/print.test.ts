@@ -51,3 +51,35 @@ test.each([
     }
   },
 );
+
+/** The first paper of a document: its fields, and its rows by their headings. */
+async function paperOf(path: string, billType: string, ids: string) {
+  const { data: templates } = await call('/app/sys/getPrintTemplateList', { billType });
+  const { data } = await call(`/app/${path}/printPreview`, { templateId: templates[0].id, ids });
+  const struct = parsePrintDataRecords(data.dataMapList, data.detailDataMapList, data.sysPrintSetting);
+  const blocks = documentPage(struct, 0)!;
+  const { caption, rows } = blocks.find(({ type }) => type === 'table')!;
+  const headings = caption.trim().split(' ');
+  return {
+    fields: Object.fromEntries(blocks.filter(({ value }) => value).map(block => [block.caption, block.value])),
+    rows: rows.map(cells => Object.fromEntries(headings.map((heading, i) => [heading, cells[i]!.trim()]))),
+  };
+}
+
+test('a sales return names the delivery that its goods come from', async () => {
+  const { data: sold } = await call('/app/om/omReturnorder/view', { id: 'omReturnorder1' });
+  const { fields } = await paperOf('om/omReturnorder', '1', 'omReturnorder1');
+  expect(sold.orderBatch.omOrder.no).toMatch(/^XH/);
+  expect(fields).toMatchObject({ '销货单：': sold.orderBatch.omOrder.no });
+});
+
+test('goods that were picked by hand are dispatched for the step of their order, also on paper', async () => {
+  const { data: technologies } = await call('/app/mes/mesWork/getListForPdmTechnologyTable');
+  const { mesWork: known } = await call('/app/mes/mesWork/view', { id: 'mesWork1' });
+  const [{ product }] = known.mesWorkDetailList;
+  const pdmTechnology = technologies.at(-1);
+  const line = { product: { id: product.id }, pdmTechnology: { id: '', name: '' }, arrangeNum: 5, price: 1 };
+  const order = { ...known, id: '', no: '', pdmTechnology, mesWorkDetailList: [line] };
+  const { id } = await call('/app/mes/mesWork/save', { mesWork: JSON.stringify(order) });
+  expect((await paperOf('mes/mesWork', 'mesWork', id)).rows).toMatchObject([{ 工序名称: pdmTechnology.name }]);
+});

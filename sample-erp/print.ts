@@ -3,6 +3,7 @@ import type { ListName } from '../src/records/fields';
 import { Refusal, type Call, type Calls, type Row } from './calls';
 import type { Company } from './company';
 import { labelOf } from './dictionaries';
+import { stepOf, type StoredDispatchLine } from './documents/mesWork';
 import { goodsIn, type AnyKind } from './lines';
 import { documentTemplate, labelTemplate } from './templates';
 import type { TableName, Tables } from './tables';
@@ -15,7 +16,7 @@ interface Paper<Name, Of> {
   /** The record as templates name its fields. */
   record?: (row: Of) => object;
   /** What a line says beside its own fields, by the list that it stands in. */
-  line?: (list: ListName<Of>) => object;
+  line?: (list: ListName<Of>, line: Row) => object;
   /** By the code of the kind of document, under which the app asks for them. */
   templates: Record<string, ReturnType<typeof documentTemplate>[]>;
 }
@@ -84,7 +85,9 @@ const printables: Record<string, Printable> = {
   '/app/om/omReturnorder/printPreview': {
     table: 'omReturnorder',
     lines: ['omReturnorderDetailList'],
-    templates: { 1: sheets('销售退货单', [...head, 'orderBatch.batchNo 销货批次'], goods, total) },
+    templates: {
+      1: sheets('销售退货单', [...head, 'orderBatch.omOrder.no 销货单', 'orderBatch.batchNo 销货批次'], goods, total),
+    },
   },
   '/app/crm/crmQuote/printPreview': {
     table: 'crmQuote',
@@ -176,6 +179,7 @@ const printables: Record<string, Printable> = {
   '/app/mes/mesWork/printPreview': {
     table: 'mesWork',
     lines: ['mesWorkDetailList'],
+    line: (_list, line) => ({ pdmTechnology: stepOf(line as StoredDispatchLine) }),
     templates: {
       mesWork: sheets(
         '派工单',
@@ -297,7 +301,7 @@ const printData =
         dataMapList: rows.map(row => record({ ...row, ...withoutLines })),
         detailDataMapList: rows.map(row =>
           lines
-            .flatMap(list => (row[list] ?? []).map((line: Row) => ({ ...line, ...told(list) })))
+            .flatMap(list => (row[list] ?? []).map((line: Row) => ({ ...line, ...told(list, line) })))
             .map((line, index) => printed(line, index, columns)),
         ),
         sysPrintSetting,

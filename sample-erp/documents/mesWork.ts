@@ -21,6 +21,10 @@ export interface StoredDispatch extends DispatchOrder {
   mesWorkDetailList: StoredDispatchLine[];
 }
 
+/** Goods that were picked by hand are for the step that the whole order names. */
+export const stepOf = ({ pdmTechnology, mesWork }: StoredDispatchLine) =>
+  pdmTechnology?.id ? pdmTechnology : mesWork.pdmTechnology;
+
 export const dispatch: Entity<StoredDispatch> = {
   name: '派工单',
   table: 'mesWork',
@@ -122,7 +126,7 @@ export const dispatchCalls: Calls = {
     {
       row: (line): OpenDispatchLine => ({
         ...line,
-        pdmTechnology: line.pdmTechnology?.id ? line.pdmTechnology : line.mesWork.pdmTechnology,
+        pdmTechnology: stepOf(line),
         planDateStart: line.mesWork.planDateStart,
         planDateEnd: line.mesWork.planDateEnd,
         endStatus: '0',
