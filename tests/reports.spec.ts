@@ -143,6 +143,23 @@ test('a chart without its data can be asked for again', async ({ page }) => {
   await expect(page.locator('canvas')).toBeVisible();
 });
 
+test('growth over nothing is not said to be 0 %, neither of sales nor of orders', async ({ page }) => {
+  const none = { yearAmt: 5, lastYearAmt: null, yearOnYearRatio: null, monthOnMonthRatio: -50 };
+  const series = Object.fromEntries(Object.entries(none).map(([name, value]) => [name, [value]]));
+  const period = ['2026-12'];
+  await page.route('**/findYearAndMonthRatio', route =>
+    route.fulfill({ json: { code: 1, dateTitleList: period, mapList: [none] } }),
+  );
+  await page.route('**/findYearAndMonthRatioForOmContract', route =>
+    route.fulfill({ json: { code: 1, categories: period, series } }),
+  );
+  const figures = page.getByRole('row', { name: '2026-12' }).getByRole('cell');
+  await open(page, 'saleAnalysisReport/saleAnalysisReport');
+  await expect(figures).toHaveText(['￥5.00', '￥0.00', '', '-50%']);
+  await page.goto('/#/subPackageC/report/statisticsReport/statisticsReport');
+  await expect(figures).toHaveText(['￥5.00', '', '', '-50%']);
+});
+
 test('a chart comes once its code can be fetched, and fills the screen lying: the month touched answers', async ({
   page,
 }) => {

@@ -2,6 +2,10 @@
 import type { Day, Money } from '@/records/common';
 import type { Today } from '@/records/reports';
 import type { Calls } from '../calls';
+import { order } from '../documents/omContract';
+import { delivery } from '../documents/omOrder';
+import { salesReturn } from '../documents/omReturnorder';
+import { auditedRows } from '../records';
 import { day, sum } from '../values';
 import { within } from './sales';
 
@@ -12,13 +16,13 @@ function turnover<Of extends { dealDate: Day }>(documents: Of[], amount: (docume
 }
 
 export const homeCalls: Calls = {
-  '/app/om/omReport/findOrderOrReturnAmtReport': (_fields, { company }): Today => {
-    const ordered = turnover(company.table('omContract').rows, ({ totalAmt }) => totalAmt);
+  '/app/om/omReport/findOrderOrReturnAmtReport': (_fields, context): Today => {
+    const ordered = turnover(auditedRows(order, context), ({ totalAmt }) => totalAmt);
     return {
       omContractAmt: ordered.amount,
       contractNum: ordered.count,
-      omOrderAmt: turnover(company.table('omOrder').rows, ({ totalAmt }) => totalAmt).amount,
-      omReturnAmt: turnover(company.table('omReturnorder').rows, ({ amount }) => amount).amount,
+      omOrderAmt: turnover(auditedRows(delivery, context), ({ totalAmt }) => totalAmt).amount,
+      omReturnAmt: turnover(auditedRows(salesReturn, context), ({ amount }) => amount).amount,
     };
   },
 };

@@ -2,9 +2,12 @@
 import type { Day, Named } from '@/records/common';
 import type { PurchasedLine } from '@/records/reports';
 import type { Calls, Context } from '../calls';
+import { purchase } from '../documents/wmsPurchase';
+import { purchaseReturn } from '../documents/wmsPurchaseCancel';
 import { has, type Filter } from '../filters';
 import { goodsIn, type AnyKind } from '../lines';
 import { listRows } from '../lists';
+import { auditedRows } from '../records';
 import { exact, sum } from '../values';
 
 interface Purchase {
@@ -32,13 +35,11 @@ const linesOf = (
     return { ...what, no, dealDate, wmsSupplier, dealBy };
   });
 
-const allLines = ({ company }: Context) => [
-  ...company.table('wmsPurchase').rows.flatMap(each => linesOf('0', each, each.wmsPurchaseDetailList)),
-  ...company
-    .table('wmsPurchaseCancel')
-    .rows.flatMap(each =>
-      linesOf('1', each, [...each.wmsPurchaseCancelDetailList, ...each.wmsPurchaseCancelAssistDetailList]),
-    ),
+const allLines = (context: Context) => [
+  ...auditedRows(purchase, context).flatMap(each => linesOf('0', each, each.wmsPurchaseDetailList)),
+  ...auditedRows(purchaseReturn, context).flatMap(each =>
+    linesOf('1', each, [...each.wmsPurchaseCancelDetailList, ...each.wmsPurchaseCancelAssistDetailList]),
+  ),
 ];
 
 /** By what lines are put together; a supplier or purchaser stands where else the goods do. */

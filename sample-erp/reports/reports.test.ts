@@ -27,6 +27,35 @@ test('货号 is found in small letters, too', async () => {
   expect(await trend('ht-230')).toEqual(await trend('HT-230'));
 });
 
+test('sales figures agree: none counts a draft, and each document comes to what its paper says', async () => {
+  const today = { beginDealDate: day(), endDealDate: day() };
+  const { data: deliveries } = await call('/app/om/omOrder/getData', { status: '1' });
+  const { customer } = deliveries[0];
+  const figures = async () => {
+    const report = await call('/app/om/omReport/findOrderOrReturnDetailReport', today);
+    const home = await call('/app/om/omReport/findOrderOrReturnAmtReport');
+    const overview = await call('/app/fi/fiCost/findblueAndRedAmt', { ...today, receiptPayment: '0' });
+    const { data } = await call('/app/crm/crmCustomer/view', { id: customer.id });
+    return [-report.totalAmt, home.omReturnAmt, -overview.blueTotalAmt, -data.crmCustomerCredit.amountUsed].map(Number);
+  };
+  const before = await figures();
+  const [product, wmsWarehouse] = [{ id: 'wmsProduct1' }, { id: 'wmsPosition3' }];
+  const line = { product, num: 1, price: 0.335, amount: 0.335, isAssist: '0', wmsWarehouse };
+  const back = { customer: { id: customer.id }, dealDate: day(), returnManner: '2', omReturnorderDetailList: [line] };
+  await call('/app/om/omReturnorder/save', { omReturnOrderJson: JSON.stringify(back) });
+  expect(await figures()).toEqual(before);
+  for (let times = 0; times < 2; times++) await write('om/omReturnorder/save', 'omReturnOrderJson', back);
+  expect((await figures()).map((figure, i) => (figure - before[i]!).toFixed(3))).toEqual(Array(4).fill('0.680'));
+});
+
+test('over nothing there is no growth, not even of 0 %', async () => {
+  const { mapList } = await call('/app/om/omReport/findYearAndMonthRatio', { type: '1' });
+  const [overNothing, overSales] = [true, false].map(isNothing =>
+    mapList.filter((row: Row) => !row.lastYearAmt === isNothing).map((row: Row) => typeof row.yearOnYearRatio),
+  );
+  expect([new Set(overNothing), new Set(overSales)]).toEqual([new Set(['undefined']), new Set(['number'])]);
+});
+
 test('spare parts that come back or go back stand in the reports about their kind of goods', async () => {
   const before = (await findMonth('4')).length;
   const { list } = await call('/app/wms/wmsProduct/getList', { queryStr: JSON.stringify({ productTypeId: '' }) });

@@ -14,10 +14,14 @@ import type {
   SoldLine,
 } from '@/records/reports';
 import { readJson, Refusal, type Call, type Calls, type Context, type Fields } from '../calls';
+import { order } from '../documents/omContract';
+import { delivery } from '../documents/omOrder';
+import { salesReturn } from '../documents/omReturnorder';
 import { has, ignored, is } from '../filters';
 import { goodsIn, type OfGoods } from '../lines';
 import { listRows } from '../lists';
-import { day, exact, sum } from '../values';
+import { auditedRows } from '../records';
+import { day, exact, inCents, sum } from '../values';
 import { journal, stockLines } from './stock';
 
 /** Documents of the days from `begin` to `end`. */
@@ -72,15 +76,22 @@ const linesOf = (
     };
   });
 
-const ordered = ({ company }: Context) =>
-  company.table('omContract').rows.flatMap(each => linesOf('', each, each.omContractDetailList));
-const delivered = ({ company }: Context) =>
-  company.table('omOrder').rows.flatMap(each => linesOf('0', each, each.omOrderDetailList));
-const returned = ({ company }: Context) =>
-  company.table('omReturnorder').rows.flatMap(each => linesOf('1', each, each.omReturnorderDetailList));
+const ordered = (context: Context) =>
+  auditedRows(order, context).flatMap(each => linesOf('', each, each.omContractDetailList));
+const delivered = (context: Context) =>
+  auditedRows(delivery, context).flatMap(each => linesOf('0', each, each.omOrderDetailList));
+const returned = (context: Context) =>
+  auditedRows(salesReturn, context).flatMap(each => linesOf('1', each, each.omReturnorderDetailList));
 
 /** What counts for sales and against them. */
-const net = (rows: Line[], value: (row: Line) => number) => sum(rows, row => (row.type === '1' ? -1 : 1) * value(row));
+const signed = ({ type }: Line, value: number) => (type === '1' ? -value : value);
+
+/** Each document comes to what stands on its own paper. */
+function turnover(rows: Line[]) {
+  const documents = new Map<string, [Line, ...Line[]]>();
+  for (const row of rows) documents.set(row.no, [row, ...(documents.get(row.no) ?? [])]);
+  return sum([...documents.values()], lines => signed(lines[0], inCents(sum(lines, ({ amount }) => amount))));
+}
 
 const salesReport: Call = listRows((_fields, context) => [...delivered(context), ...returned(context)], {
   filters: {
@@ -91,8 +102,8 @@ const salesReport: Call = listRows((_fields, context) => [...delivered(context),
   },
   totals: rows => ({
     orderNum: new Set(rows.filter(({ type }) => type === '0').map(({ no }) => no)).size,
-    productCount: net(rows, ({ num }) => num),
-    totalAmt: net(rows, ({ amount }) => amount),
+    productCount: sum(rows, row => signed(row, row.num)),
+    totalAmt: turnover(rows),
   }),
 });
 
@@ -153,7 +164,7 @@ const adviceReport: Call = (fields, context) => {
     inMonth(made(context)),
   ];
   const movements = journal(context);
-  const open = context.company.table('omContract').rows.flatMap(each => each.omContractDetailList);
+  const open = auditedRows(order, context).flatMap(each => each.omContractDetailList);
   const shown = new Set([orders, deliveries, returns, receipts].flat().map(line => goodsIn(line).id));
 
   function rowOf(ids: Set<string>, facts: object) {
@@ -233,14 +244,14 @@ export function amountsIn<Of extends { dealDate: Day }>(rows: Of[], length: numb
   return (period: string) => sums.get(period) ?? 0;
 }
 
-const growth = (now: number, before: number) => (before ? Math.round(((now - before) / before) * 10_000) / 100 : 0);
+/** Over nothing there is none. */
+const growth = (now: number, before: number) =>
+  before ? Math.round(((now - before) / Math.abs(before)) * 10_000) / 100 : undefined;
 
 /** Each period beside the same one a year ago, and its growth over both that one and the period before it. */
 function comparison({ type, ...fields }: Fields, context: Context, rows: Line[]) {
   const periods = periodsOf(type);
-  const amountOf = amountsIn(rows.filter(chosen(context, fields)), periods[0]!.length, row =>
-    row.type === '1' ? -row.amount : row.amount,
-  );
+  const amountOf = amountsIn(rows.filter(chosen(context, fields)), periods[0]!.length, row => signed(row, row.amount));
   return periods.slice(1).map((period, index) => {
     const [yearAmt, lastYearAmt] = [amountOf(period), amountOf(yearBefore(period))];
     return {
@@ -310,10 +321,7 @@ export const salesCalls: Calls = {
   ): { crmCustomerReportList: RankedCustomer[] } => {
     const begin = spanStarts()[Number(type)];
     if (!begin) throw new Refusal('没有该统计周期');
-    const orders = context.company
-      .table('omContract')
-      .rows.filter(within(begin))
-      .filter(chosen(context, { customerTypeId }));
+    const orders = auditedRows(order, context).filter(within(begin)).filter(chosen(context, { customerTypeId }));
     const byCustomer = new Map<Named, { customerName: string; omContractCount: number; totalAmt: number }>();
     for (const { customer, totalAmt } of orders) {
       const { omContractCount = 0, totalAmt: sumBefore = 0 } = byCustomer.get(customer) ?? {};
@@ -327,9 +335,9 @@ export const salesCalls: Calls = {
     const ranked = [...byCustomer.values()].toSorted((one, other) => other.totalAmt - one.totalAmt);
     return { crmCustomerReportList: ranked.slice(0, Number(top)) };
   },
-  '/app/om/omReport/recentOrderAmtCount': (_fields, { company }): RecentSales => {
+  '/app/om/omReport/recentOrderAmtCount': (_fields, context): RecentSales => {
     const sold = (begin: number, end = 0) =>
-      sum(company.table('omOrder').rows.filter(within(day(begin), day(end))), ({ totalAmt }) => totalAmt);
+      sum(auditedRows(delivery, context).filter(within(day(begin), day(end))), ({ totalAmt }) => totalAmt);
     return {
       ToDayAmt: sold(0),
       LastOneDayAmt: sold(-1, -1),

@@ -136,7 +136,7 @@ export interface DebtTotals {
   totalDiffAmt: Money;
 }
 
-/** Amounts beside those of the year before, and per cent of growth over that year and the period before. */
+/** Amounts beside those of the year before, and per cent of growth over that year and the period before, if it had any. */
 export interface Comparison<Value> {
   yearAmt: Value;
   lastYearAmt: Value;
@@ -147,12 +147,12 @@ export interface Comparison<Value> {
 /** Months or days, with a value or a record for each. */
 export interface OrdersCompared {
   categories: string[];
-  series: Comparison<Money[]>;
+  series: Comparison<(Money | undefined)[]>;
 }
 
 export interface SalesCompared {
   dateTitleList: string[];
-  mapList: Comparison<Money>[];
+  mapList: Comparison<Money | undefined>[];
 }
 
 export interface SalesTrend {
