@@ -14,6 +14,19 @@ async function chooseSupplier(page: Page, at: number) {
   await expect(page.getByRole('combobox', { name: '供应商' })).not.toHaveValue('');
 }
 
+test('the name of a supplier is seen whole in its field', async ({ page }) => {
+  await signIn(page);
+  await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0`);
+  const supplier = page.getByRole('combobox', { name: '供应商' });
+  await supplier.fill('涂料有限公司');
+  await page
+    .getByRole('option', { name: /^.{12}$/ })
+    .first()
+    .click();
+  await expect(supplier).toHaveValue(/^.{12}$/);
+  expect(await supplier.evaluate(input => input.scrollWidth - input.clientWidth)).toBe(0);
+});
+
 test('an order takes planned lines, gets back a deleted one, and is saved, changed and copied', async ({ page }) => {
   await signIn(page);
   await page.goto(`${family}/wmsPurchase/wmsPurchaseForm?type=0`);
