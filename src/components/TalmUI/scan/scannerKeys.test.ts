@@ -43,7 +43,10 @@ test('who has no use for a code passes it on to the page below', () => {
 
 test.each<[string, keyof typeof places, string, string[], string?]>([
   ['a code without a focus', 'page', 'TM000001', ['TM000001']],
+  ['a code behind one that broke off', 'page', 'TM0000|TM000002', ['TM000002']],
   ['a quantity', 'quantity', '12.5', [], '012.5'],
+  ['a quantity with a comma for its point', 'quantity', '25,5', [], '025,5'],
+  ['a quantity with its thousands apart', 'quantity', '1,200.50', [], '01,200.50'],
   ['a code into the quantity of the line before', 'quantity', 'TM000001', ['TM000001'], '0'],
   ['a code of digits behind a quantity', 'quantity', '12|6901234567892', ['6901234567892'], '012'],
   ['a remark', 'remark', '|b|o|x| |o|p|e|n', [], '急box open'],

@@ -5,6 +5,7 @@
 import { onMounted, onUnmounted } from 'vue';
 import { onShow, pagesAside, usePage } from '@/platform/pageStack';
 import { isNumberInput } from '@/platform/typedInputs';
+import { plainNumber } from '@/platform/typedText';
 import { takeOut } from '@/utils/records';
 
 /** Who has no use for a code passes it on to those that came before; false when there is nobody. */
@@ -32,22 +33,26 @@ const fieldOf = (target: EventTarget | null) =>
     ? (target as TextField)
     : undefined;
 
-/** Milliseconds after which typing begins anew: nobody aims a scanner faster, or types a text without such pauses. */
-const pauseIn = (own: TextField) => (isNumberInput(own) ? 300 : 100);
+/**
+ * Milliseconds after which typing begins anew: nobody aims a scanner faster, or types a text without such pauses. Without
+ * a field there is no text to tell from a code, and a slow scanner has its time.
+ */
+const pauseIn = (own?: TextField) => (!own ? 1000 : isNumberInput(own) ? 300 : 100);
 /** Milliseconds for each key of a text: nobody types a whole word that fast. */
 const FASTEST = 50;
 
 function isCode(keys: string) {
   if (!field) return keys.length > 1;
+  const number = isNumberInput(field) && plainNumber(keys);
   // No quantity has letters, or that many digits.
-  if (isNumberInput(field)) return /[^\d.-]/.test(keys) || keys.length > 7;
+  if (number) return /[^\d.-]/.test(number) || number.length > 7;
   return keys.length > 5 && lastKey - firstKey < keys.length * FASTEST;
 }
 
 function heard(event: KeyboardEvent) {
   const { key, target, ctrlKey, metaKey, altKey, timeStamp } = event;
   const own = fieldOf(target);
-  if (own !== field || (own && timeStamp - lastKey > pauseIn(own))) typed = '';
+  if (own !== field || timeStamp - lastKey > pauseIn(own)) typed = '';
   [field, lastKey] = [own, timeStamp];
   if (own?.form) typed = '';
   else if (key.length === 1 && !ctrlKey && !metaKey && !altKey) {
