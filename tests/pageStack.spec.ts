@@ -127,12 +127,15 @@ test('tabs keep their state and leave nothing to go back to', async ({ page }) =
   expect(await page.evaluate(() => history.state.depth)).toBe(0);
 });
 
-test('the back button closes an open question, not the page that asks', async ({ page }) => {
+test('a question keeps the focus; the back button closes it, not the page that asks', async ({ page }) => {
   await signIn(page);
-  await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click();
+  const tab = page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' });
+  await tab.click();
   await page.getByRole('button', { name: '退出登录' }).click();
-  const question = page.getByRole('dialog').getByText('确定退出登录吗？');
-  await expect(question).toBeVisible();
+  const question = page.getByRole('dialog', { name: '确定退出登录吗？' });
+  await expect(question).toHaveAttribute('aria-modal', 'true');
+  await tab.focus();
+  await expect(question).toBeFocused();
   await page.goBack();
   await expect(question).toBeHidden();
   await expect(heading(page, '我的')).toBeVisible();

@@ -37,9 +37,10 @@ function openPopup<T>(answer: T, render: (popup: object, answered: (answer: T) =
   hasPopup = true;
   return new Promise(resolve => {
     const show = ref(false);
-    useKeptFocus(show);
     const closed = coverUntil(() => (show.value = false));
     const popup = {
+      id: useKeptFocus(show),
+      'aria-modal': true,
       closeOnPopstate: false,
       'onUpdate:show': closed,
       onClosed: () => {
@@ -105,22 +106,26 @@ let preview: ReturnType<typeof showImagePreview>;
 
 /** The key that has opened a picture closes it, too. */
 function pressed(event: KeyboardEvent) {
-  if (!['Escape', 'Enter', ' '].includes(event.key)) return;
+  // A scanner's code goes to the document below.
+  if (event.defaultPrevented || !['Escape', 'Enter', ' '].includes(event.key)) return;
   event.preventDefault();
-  event.stopPropagation();
   if (!event.repeat) preview?.close();
 }
 
 export function openImagePreview(images: string[], startPosition: number) {
   if (preview) return;
+  const show = ref(false);
+  const dialog = { id: useKeptFocus(show), tabindex: 0, 'aria-modal': true, 'aria-label': '图片' };
   const closed = coverUntil(() => preview?.close());
   const onClose = () => {
-    removeEventListener('keydown', pressed, true);
+    removeEventListener('keydown', pressed);
     preview = undefined;
+    show.value = false;
     closed();
   };
-  addEventListener('keydown', pressed, true);
-  const options = { loop: true, closeable: true, closeOnPopstate: false, teleport: '#app' };
+  addEventListener('keydown', pressed);
+  show.value = true;
+  const options = { ...dialog, loop: true, closeable: true, closeOnPopstate: false, teleport: '#app' };
   preview = showImagePreview({ ...options, images, startPosition, onClose });
   // The control kit leaves its close mark without a name.
   void nextTick(() => document.querySelector('.van-image-preview__close-icon')?.setAttribute('aria-label', '关闭'));
