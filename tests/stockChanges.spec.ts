@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { day } from '../sample-erp/values';
-import { expect, signIn, test } from './support/app';
+import { expect, scanByKeys, signIn, test } from './support/app';
 import { erp } from './support/erp';
 import { showCode, useCodeCamera } from './support/camera';
 
@@ -78,6 +78,44 @@ test('a shelf is counted by its list and by camera; the next count begins empty,
   await expect(page.getByRole('textbox', { name: '调整原因' })).toHaveValue('');
   await page.goBack();
   await expect(page.getByText(/PD\d+/).filter({ visible: true }).first()).toHaveText(title!.match(/PD\d+/)![0]);
+});
+
+test('a box counts whatever lies over its document: the pop-up of its line, a picture, the search of a picker', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [row] = await addRows(page, 0);
+  const { code } = row!.material;
+  async function scan(times: number) {
+    for (let i = 0; i < times; i++) await scanByKeys(page, code);
+  }
+  await lines(page).getByRole('button', { name: /^1\./ }).click();
+  const popup = page.getByRole('dialog', { name: '明细' });
+  const number = popup.getByRole('textbox', { name: /数量/ });
+  await number.fill('10');
+  await scan(3);
+  await expect(number).toHaveValue('13');
+  await popup.getByRole('button', { name: '确定' }).click();
+  await expect(popup).toBeHidden();
+  await expect(numbers(page)).toHaveValue('13');
+
+  await button(page, '查看图片').click();
+  const picture = page.getByRole('dialog', { name: '图片' });
+  await expect(picture).toBeFocused();
+  await scan(2);
+  await expect(numbers(page)).toHaveValue('15');
+  await page.keyboard.press('Enter');
+  await expect(picture).toBeHidden();
+
+  await button(page, '添加商品').click();
+  const search = page.getByRole('searchbox');
+  await search.fill('漆');
+  await scan(2);
+  await expect(search).toHaveValue('漆');
+  await page.goBack();
+  await expect(numbers(page)).toHaveValue('17');
 });
 
 test('goods in several lots ask once which is meant, one picker after the other', async ({ page }) => {

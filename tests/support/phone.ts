@@ -59,6 +59,19 @@ export async function placeToTap(element: Locator) {
   return { x, y, width, height, centre: [x + width / 2, y + height / 2] as const };
 }
 
+/** A code from a keyboard scanner, as fast as that also on a busy machine: in a text, haste tells a code from words. */
+export const scanByKeys = (page: Page, code: string) =>
+  page.evaluate(
+    keys => {
+      for (const key of keys) {
+        const target = document.activeElement!;
+        const isTyped = target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+        if (isTyped && key !== 'Enter' && target.matches('input')) document.execCommand('insertText', false, key);
+      }
+    },
+    [...code, 'Enter'],
+  );
+
 /** Whether it is on the screen where it stands, with nothing such as a footer over it. */
 export const isInReach = (place: Locator) =>
   place.evaluate(element => {

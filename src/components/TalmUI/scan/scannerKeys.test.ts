@@ -1,11 +1,13 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
-import { pageKey } from '@/platform/pageStack';
-import { useScannerKeys } from './scannerKeys';
+import { pageKey, type Page } from '@/platform/pageStack';
+import { seekCodes, useScannerKeys } from './scannerKeys';
 
-const global = { provide: { [pageKey as symbol]: {} } };
-const open = (heard: Parameters<typeof useScannerKeys>[0]) =>
-  mount({ setup: () => useScannerKeys(heard), render: () => null }, { global });
+const open = (heard: Parameters<typeof useScannerKeys>[0], page = {}) =>
+  mount(
+    { setup: () => useScannerKeys(heard), render: () => null },
+    { global: { provide: { [pageKey as symbol]: page } } },
+  );
 
 const take = vi.fn();
 open(take);
@@ -28,8 +30,14 @@ const places = {
   quantity: () => Object.assign(document.createElement('input'), { inputMode: 'decimal', value: '0' }),
   remark: () => Object.assign(document.createElement('textarea'), { value: '急' }),
   plate: () => Object.assign(document.createElement('input'), { value: '粤A' }),
-  search: () => document.createElement('form').appendChild(document.createElement('input')),
+  search: () => inForm('search'),
+  login: () => inForm('none'),
 };
+
+function inForm(role: string) {
+  const form = Object.assign(document.createElement('form'), { role });
+  return form.appendChild(Object.assign(document.createElement('input'), { value: 'A' }));
+}
 
 test('who has no use for a code passes it on to the page below', () => {
   const label = vi.fn((code: string, passOn: () => boolean) => void (code.startsWith('CW') || passOn()));
@@ -52,7 +60,8 @@ test.each<[string, keyof typeof places, string, string[], string?]>([
   ['a remark', 'remark', '|b|o|x| |o|p|e|n', [], '急box open'],
   ['a code behind a remark', 'remark', 'ok|TM000001', ['TM000001'], '急ok'],
   ['a code behind a number plate', 'plate', '8|TM000001', ['TM000001'], '粤A8'],
-  ['a code to search for', 'search', 'TM000001', [], 'TM000001'],
+  ['a code behind what is searched for', 'search', 'TM000001', ['TM000001'], 'A'],
+  ['a password', 'login', 'TM000001', [], 'ATM000001'],
 ])('%s is heard or left alone', (_, place, keys, heard, left) => {
   take.mockClear();
   const target = places[place]();
@@ -67,4 +76,23 @@ test('a user who types as fast as anybody can keeps his text', () => {
   const target = document.body.appendChild(places.plate());
   type(target, '|B12345X', 60);
   expect([take.mock.calls, target.value]).toEqual([[], '粤AB12345X']);
+});
+
+test('where a page finds things by their code, a code takes the place of the text, unless the page hears it itself', () => {
+  const shelves = {};
+  const picker = open(take, shelves);
+  const search = places.search();
+  document.body.append(search.form!);
+  const kept = [{}, shelves].map(page => {
+    take.mockClear();
+    search.value = 'A';
+    seekCodes(search, page as Page);
+    type(search, '|TM000001');
+    return [search.value, take.mock.calls.length];
+  });
+  picker.unmount();
+  expect(kept).toEqual([
+    ['TM000001', 0],
+    ['A', 1],
+  ]);
 });

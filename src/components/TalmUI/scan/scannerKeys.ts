@@ -1,9 +1,9 @@
 /**
  * A keyboard scanner types its code and ends it with Enter, whatever has the focus: often a field that was filled in
- * before. Only a box that answers to Enter itself keeps the code: it is scanned or searched for there.
+ * before. Only a form that answers to Enter itself keeps what is typed there, such as a login, which is nobody's code.
  */
 import { onMounted, onUnmounted } from 'vue';
-import { onShow, pagesAside, usePage } from '@/platform/pageStack';
+import { onShow, pagesAside, usePage, type Page } from '@/platform/pageStack';
 import { isNumberInput } from '@/platform/typedInputs';
 import { plainNumber } from '@/platform/typedText';
 import { takeOut } from '@/utils/records';
@@ -12,10 +12,10 @@ import { takeOut } from '@/utils/records';
 type Heard = (code: string, passOn: () => boolean) => void;
 
 /** Whoever came up last hears the scanner, under any dialog and any page that lies over his. */
-const listeners: Heard[] = [];
+const listeners: { page: Page; hear: Heard }[] = [];
 
 function tell(code: string, who = listeners.length - 1): boolean {
-  listeners[who]?.(code, () => tell(code, who - 1));
+  listeners[who]?.hear(code, () => tell(code, who - 1));
   return who >= 0;
 }
 
@@ -27,6 +27,8 @@ type TextField = HTMLInputElement | HTMLTextAreaElement;
 /** The field that has the focus, and what stood there before the typing began. */
 let field: TextField | undefined;
 let before = '';
+/** The search box that codes are looked for in, if it has the focus. */
+let seeking: TextField | undefined;
 
 const fieldOf = (target: EventTarget | null) =>
   target instanceof Element && target.matches('textarea, input:not([type=checkbox]):not([type=radio])')
@@ -49,25 +51,32 @@ function isCode(keys: string) {
   return keys.length > 5 && lastKey - firstKey < keys.length * FASTEST;
 }
 
+function put(text: string, own: TextField) {
+  own.value = text;
+  own.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
 function heard(event: KeyboardEvent) {
   const { key, target, ctrlKey, metaKey, altKey, timeStamp } = event;
   const own = fieldOf(target);
+  if (!listeners.length && own !== seeking) return;
   if (own !== field || timeStamp - lastKey > pauseIn(own)) typed = '';
   [field, lastKey] = [own, timeStamp];
-  if (own?.form) typed = '';
+  if (own?.form && !own.form.matches('[role=search]')) typed = '';
   else if (key.length === 1 && !ctrlKey && !metaKey && !altKey) {
     if (!typed) [firstKey, before] = [timeStamp, own?.value ?? ''];
     typed += key;
     // A blank would press the button that has the focus.
     if (typed.length > 1 && !own) event.preventDefault();
   } else if (key === 'Enter' && isCode(typed)) {
-    event.preventDefault();
-    event.stopPropagation();
     const code = typed.trim();
     typed = '';
+    // Enter then looks for it.
+    if (own && own === seeking) return put(code, own);
+    event.preventDefault();
+    event.stopPropagation();
     if (own) {
-      own.value = before;
-      own.dispatchEvent(new Event('input', { bubbles: true }));
+      put(before, own);
       // Who looks for a name goes on with it: left, the field would drop it.
       if (!own.matches('[role=combobox]')) own.blur();
     }
@@ -78,20 +87,25 @@ function heard(event: KeyboardEvent) {
 export function useScannerKeys(take: Heard) {
   const page = usePage();
   // Nobody sees what is counted on a page that was left.
-  const own: Heard = (code, passOn) => (pagesAside.value.includes(page) ? passOn() : take(code, passOn));
+  const hear: Heard = (code, passOn) => (pagesAside.value.includes(page) ? passOn() : take(code, passOn));
+  const own = { page, hear };
   const leave = () => takeOut(listeners, own);
 
   function comeLast() {
     leave();
     listeners.push(own);
   }
-  onMounted(() => {
-    if (!listeners.length) document.addEventListener('keydown', heard, true);
-    comeLast();
-  });
+  onMounted(comeLast);
   onShow(comeLast);
-  onUnmounted(() => {
-    leave();
-    if (!listeners.length) document.removeEventListener('keydown', heard, true);
-  });
+  onUnmounted(leave);
 }
+
+/**
+ * On a page that finds things by their code, one that is scanned into the search box takes the place of its text. Called
+ * when the box gets the focus. A page that hears the scanner itself knows better what a code is.
+ */
+export function seekCodes(search: HTMLInputElement, page: Page) {
+  seeking = listeners.some(own => own.page === page) ? undefined : search;
+}
+
+document.addEventListener('keydown', heard, true);
