@@ -52,7 +52,10 @@ export const shortPost =
   <Answer = Said, Names extends string = never>(path: string) =>
   (fields: Asked<Names>, ok?: Reply<Answer>, fail?: Reply<Failure>, signal?: AbortSignal): void =>
     ajaxData(path, 'post', fields, ok, fail, false, { signal });
-/** Those whose reply serves for ten minutes, unless a record of its kind is changed. */
+/**
+ * Those whose reply serves for ten minutes, unless this phone changes a record of its kind. Never what sets a price, nor
+ * partners: whom a colleague has just entered would be entered again.
+ */
 export const cachedGet = endpoint(cacheAjaxGet);
 export const cachedPost = endpoint(cacheAjaxPost);
 /** The same for short lists that the app fetches by itself: who waits for one tells what went wrong. */

@@ -26,7 +26,7 @@ interface OfferedProducts {
   lastPage: boolean;
 }
 
-const products = cachedPost<OfferedProducts, 'orderBy' | 'sortType' | 'queryStr'>(`${PRODUCT}/getList`);
+const products = post<OfferedProducts, 'orderBy' | 'sortType' | 'queryStr'>(`${PRODUCT}/getList`);
 
 /** Products of one type; without a type, groups of them. */
 export const getProductList = (
@@ -55,9 +55,7 @@ export const getWmsMaterialFormData = post<{ wmsMaterial: MaterialToEdit }>(`${M
 export const saveWmsMaterial = save(`${MATERIAL}/save`, 'wmsMaterialJson');
 export const wmsMaterialAudit = change(`${MATERIAL}/audit`);
 export const wmsMaterialRevoke = change(`${MATERIAL}/revoke`);
-export const getWmsSplittingForList = cachedPost<Rows<FoundMould>>(
-  '/app/pdm/pdmMouldCombine/getMouldDetailListForTable',
-);
+export const getWmsSplittingForList = post<Rows<FoundMould>>('/app/pdm/pdmMouldCombine/getMouldDetailListForTable');
 export const getWmsColorNameForList = cachedPost<Rows<Material>>(
   `${MATERIAL}/getListForTable?customDevIdList=dev_1_materialToner`,
 );

@@ -22,7 +22,7 @@ export const mesDispatchWorkTrackList = post<Rows<Followed>>(`${DISPATCH}/getInf
 /** Process lines of work orders that can be dispatched or reported. */
 export const selectTechnologyDetailListData = post<Rows<WorkStep>>(`${DISPATCH}/selectTechnologyDetailListData`);
 
-export const getPdmTechnology = cachedPost<Rows<Technology>>(`${DISPATCH}/getListForPdmTechnologyTable`);
+export const getPdmTechnology = post<Rows<Technology>>(`${DISPATCH}/getListForPdmTechnologyTable`);
 export const getPdmWorkCenter = cachedPost<Rows<Named>>(`${DISPATCH}/getListForPdmWorkCenterTable`);
 export const getHrEmployee = cachedPost<Rows<Named>>(`${DISPATCH}/getListForHrEmployeeTable`);
 export const getWmsEquipmentTable = cachedPost<Rows<Named>>(`${REPORT}/getListForWmsEquipmentTable`);
