@@ -18,11 +18,15 @@ export const cache = {
     if (!keys.includes(key)) cache.updateAllKeys([...keys, key]);
   },
 
-  /** The value, or the empty text when there is none or it has expired. */
-  get(key: string): any {
+  /**
+   * The value, or the empty text when there is none or it has expired. Who knows how many seconds it may live doesn't get
+   * one that has longer to live than that: the clock was set back since.
+   */
+  get(key: string, seconds = Infinity): any {
     const stored = storage.get<cacheRecord | undefined>(key);
     if (stored == null) return '';
-    if (stored.cacheTime && Date.now() > stored.cacheTime) {
+    const left = stored.cacheTime - Date.now();
+    if (stored.cacheTime && (left < 0 || left > seconds * 1000)) {
       cache.remove(key);
       return '';
     }

@@ -219,7 +219,7 @@ test('codes arrive as texts, however the server writes them, also from a reply t
   server.mockReturnValue(answer({ code: 1, data: { status: 0 } }));
   ask();
   await settle();
-  cache.put('/app/x', { code: 1, data: { status: 1 } });
+  cache.put('/app/x', { code: 1, data: { status: 1 } }, 600);
   ask();
   expect(heard).toEqual(['0', '1']);
 });
@@ -328,6 +328,19 @@ test('coming back after ten minutes removes the kept replies and nothing else', 
   vi.advanceTimersByTime(360000);
   purgeReplies();
   expect([cache.get('/app/x?'), cache.get('settlement_mode')]).toEqual(['', [1]]);
+});
+
+test('a reply that was kept before the clock was set back is old, and coming back removes it', async () => {
+  purgeReplies();
+  server.mockImplementation(() => answer({ code: 1 }));
+  await ask('/app/x');
+  await ask('/app/y');
+  vi.setSystemTime(Date.now() - 5 * 3600_000);
+  expect(await ask('/app/x')).toBe(false);
+  expect(await ask('/app/x')).toBe(true);
+  purgeReplies();
+  expect(localStorage.getItem(genKey('/app/y', {}))).toBeNull();
+  expect(gateway.getToken()).toBe('T1');
 });
 
 test('where the storage is full, kept replies make room', () => {

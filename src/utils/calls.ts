@@ -93,7 +93,7 @@ export const cached =
   (method: 'get' | 'post', options?: CallOptions) =>
   (path: string, fields?: Fields | null, ok?: Reply<any>, fail?: Reply<Failure>) => {
     const key = genKey(path, fields);
-    const kept = cache.get(key);
+    const kept = cache.get(key, REPLY_LIFE);
     if (kept) {
       // An earlier version of the app may have kept it as it came.
       ok?.(asRecorded(kept));
