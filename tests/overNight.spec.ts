@@ -41,6 +41,29 @@ test('a list that was left open over night asks for the days of now, also after 
   expect(asked).toEqual(['2027-03-31 2027-03-31', '2027-03-31 2027-03-31', '2027-04-01 2027-04-01']);
 });
 
+test('documents that were ticked in the evening stay ticked in the morning; those of now come when they are done', async ({
+  page,
+}) => {
+  const done = page.getByRole('button', { name: '取消批量' });
+  const asked: [day: string | null, isTicking: boolean][] = [];
+  await page.route('**/omOrder/getData', async route => {
+    const fields = new URLSearchParams(route.request().postData()!);
+    asked.push([fields.get('endDealDate'), await done.isVisible()]);
+    await route.fulfill({ json: { code: 1, count: 1, data: [{ id: '1', no: 'XS1', customer: { name: '海天' } }] } });
+  });
+  await page.goto('/#/subPackage/salesManagement/omOrder/omOrderList/omOrderList');
+  await page.getByRole('button', { name: '海天' }).click({ delay: 1100 });
+  await expect(page.getByText('已选中1个')).toBeVisible();
+  await sleep(page);
+  await done.click();
+  await expect
+    .poll(() => asked)
+    .toEqual([
+      ['2027-03-31 23:59:59', false],
+      ['2027-04-01 23:59:59', false],
+    ]);
+});
+
 test('a form that nobody has touched is of the new day; one that was begun keeps what stands there', async ({
   page,
 }) => {
