@@ -46,6 +46,18 @@ test('a text typed at home is looked for among goods and customers', async ({ pa
     await expect(cards(page).filter({ hasNotText: text })).toHaveCount(0);
     await tabBar(page).getByText('首页').click();
   }
+  // Whatever kind of goods it is: the one that was open comes first, and stays where there is nothing.
+  const kind = (name: string) => page.getByText(`商品类型 ${name}`);
+  for (const [text, shown] of [
+    ['油漆', '原材料'],
+    ['遥控', '成品'],
+    ['没有这种', '成品'],
+  ] as const) {
+    await find(text, '在商品中查找');
+    await expect(page.getByRole('searchbox', { name: /品名/ })).toHaveValue(text);
+    await expect(kind(shown)).toBeVisible();
+    await tabBar(page).getByText('首页').click();
+  }
   await find('小象', '在客户中查找');
   await expect(page.getByPlaceholder('客户名称')).toHaveValue('小象');
   await expect(page.getByRole('button', { name: /小象/ }).first()).toBeVisible();
