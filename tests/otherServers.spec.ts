@@ -41,3 +41,13 @@ for (const [name, form, list, fields] of [
     });
     expect(await saved(page, address)).toEqual(plain);
   });
+
+test('a type of goods that comes without its empty list hides no other goods', async ({ page }) => {
+  await signIn(page);
+  await page.route('**/wmsProduct/getList', async route => {
+    const reply = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...reply, list: [{ productType: { id: 'empty', name: '新品' } }, ...reply.list] } });
+  });
+  await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
+  await expect(page.getByRole('listitem').getByRole('checkbox').first()).toBeVisible();
+});

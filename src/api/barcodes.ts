@@ -14,9 +14,9 @@ export const scanCodeData = shortPost<{ wmsProduct?: Partly<Product> }, 'code' |
   `${BARCODES}/scanCodeData`,
 );
 /** When each code of a stock document was scanned. */
-export const getScanCodeRecord = post<One<ScanTime[]>, 'billId'>(`${BARCODES}/getScanCodeRecord`);
+export const getScanCodeRecord = post<{ data?: ScanTime[] }, 'billId'>(`${BARCODES}/getScanCodeRecord`);
 
-export const getMesBarcodeList = post<{ list: Barcode[]; lastPage: boolean }>(`${BARCODES}/listData`);
+export const getMesBarcodeList = post<{ list?: Barcode[]; lastPage: boolean }>(`${BARCODES}/listData`);
 export const getWmsBarcodeView = post<One<Barcode>>(`${BARCODES}/view`);
 export const generateCode = save<BarcodeRequest, { id: string; warnMsg?: string }>(
   `${BARCODES}/generateCode`,

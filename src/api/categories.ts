@@ -5,7 +5,7 @@ import { change, post, save } from './endpoint';
 
 const tree = <Of extends Category = Category>(path: string, field?: string) =>
   [
-    post<{ data: Of[] }>(`${path}/treeData`),
+    post<{ data?: Of[] }>(`${path}/treeData`),
     field ? save<SavedCategory>(`${path}/save`, field) : change(`${path}/save`),
     change(`${path}/delete`),
   ] as const;

@@ -2,10 +2,10 @@
 import type { Named } from '@/records/common';
 import type { DictionaryEntry } from '@/records/dictionaries';
 import type { Reply } from '@/utils/calls';
-import { quietGet, type One } from './endpoint';
+import { quietGet } from './endpoint';
 
 interface Entries {
-  list: DictionaryEntry[];
+  list?: DictionaryEntry[];
 }
 
 const [getDict, getEnum] = [
@@ -16,4 +16,4 @@ const [getDict, getEnum] = [
 export const getDictList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getDict({ type }, ok, fail);
 export const getEnumList = (type: string, ok?: Reply<Entries>, fail?: Reply) => getEnum({ type }, ok, fail);
 
-export const getWmsProductType = quietGet<One<Named[]>, 'type'>('/app/wms/wmsProductType/treeData');
+export const getWmsProductType = quietGet<{ data?: Named[] }, 'type'>('/app/wms/wmsProductType/treeData');

@@ -28,9 +28,9 @@ export interface One<Of> {
   data: Of;
 }
 
-/** A reply with a page of records. */
+/** A reply with a page of records. Some servers leave an empty list out: those of replies are optional. */
 export interface Rows<Of> {
-  data: Of[];
+  data?: Of[];
   /** All that the query finds. */
   count: number;
   lastPage: boolean;

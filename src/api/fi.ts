@@ -18,7 +18,7 @@ export const saveFiCashier = save<{ fiCashierList: Partly<CashierEntry>[] }>(`${
 export const getFiFinanceAccountList = cachedPost<Rows<FinanceAccount>>(
   '/app/fi/fiFinanceAccount/getListForSingleTable',
 );
-export const getFiCostBaseTree = cachedPost<{ data: FundCategory[] }, 'incIds' | 'extIds'>(
+export const getFiCostBaseTree = cachedPost<{ data?: FundCategory[] }, 'incIds' | 'extIds'>(
   '/app/fi/fiCostBase/treeData',
 );
 

@@ -17,7 +17,7 @@ import { cachedPost, change, openPost, post, save, type Rows } from './endpoint'
 const [PRODUCT, MATERIAL] = ['/app/wms/wmsProduct', '/app/wms/wmsMaterial'];
 
 /** How many products there are of each type; the first entry counts all. */
-export const getProductTypeList = cachedPost<{ numByProductTypes: ProductTypeCount[] }, 'customerId'>(
+export const getProductTypeList = cachedPost<{ numByProductTypes?: ProductTypeCount[] }, 'customerId'>(
   `${PRODUCT}/getProductTypeList`,
 );
 

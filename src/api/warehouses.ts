@@ -6,7 +6,7 @@ import { cachedPost, change, post, save, type One } from './endpoint';
 
 const WAREHOUSES = '/app/wms/wmsWarehouse';
 
-export const getWmsWarehouseList = post<{ list: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
+export const getWmsWarehouseList = post<{ list?: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
 export const getWmsWarehouseForm = post<One<Warehouse>>(`${WAREHOUSES}/form`);
 export const getWmsWarehouseView = post<One<Warehouse>>(`${WAREHOUSES}/view`);
 export const wmsWarehouseSave = save<Partly<SavedWarehouse>>(`${WAREHOUSES}/save`, 'wmsWarehouseJson');
@@ -15,19 +15,19 @@ export const wmsWarehouseCancel = change(`${WAREHOUSES}/cancel`);
 export const wmsWarehouseRevoke = change(`${WAREHOUSES}/replay`);
 
 /** For pickers. */
-export const getWarehouseList = cachedPost<{ list: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
+export const getWarehouseList = cachedPost<{ list?: Warehouse[]; lastPage: boolean }>(`${WAREHOUSES}/listData`);
 
-const types = cachedPost<{ data: WarehouseType[] }, 'showCatagory'>(`${WAREHOUSES}/getWarehouseTypeList`);
-export const getWarehouseTypeList = (ok: Reply<{ data: WarehouseType[] }>, fail?: Reply) =>
+const types = cachedPost<{ data?: WarehouseType[] }, 'showCatagory'>(`${WAREHOUSES}/getWarehouseTypeList`);
+export const getWarehouseTypeList = (ok: Reply<{ data?: WarehouseType[] }>, fail?: Reply) =>
   types({ showCatagory: 0 }, ok, fail);
 
 /** Warehouses of those who work for the company, under their types. */
-export const getWarehouseConsignList = cachedPost<{ data: WarehouseType[] }>(
+export const getWarehouseConsignList = cachedPost<{ data?: WarehouseType[] }>(
   `${WAREHOUSES}/getWarehouseWithType?isConsign=1`,
 );
 
 /** Shelf positions with the warehouse that holds them. */
-export const getPositionList = cachedPost<{ list: Shelf[] }, 'keywords'>(`${WAREHOUSES}/getDetail`);
+export const getPositionList = cachedPost<{ list?: Shelf[] }, 'keywords'>(`${WAREHOUSES}/getDetail`);
 
 /** The shelf whose label was scanned. `missing` runs where no shelf has this code, or nobody can tell. */
 export const findShelf = (code: string, ok: (shelf: Shelf) => void, missing: () => void) =>

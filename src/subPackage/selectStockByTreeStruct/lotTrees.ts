@@ -38,7 +38,7 @@ export type LotsWanted = OrderLots | PartLots;
 export const openLotPicker = (wanted: LotsWanted, answered: (chosen: ChosenLot[] | null) => void) =>
   openPickerWith('/subPackage/selectStockByTreeStruct/selectStockByTreeStructList', wanted, answered);
 
-type Loading<Of> = (ok: Reply<{ data: Of[] }>, fail: Reply<Failure>) => void;
+type Loading<Of> = (ok: Reply<{ data?: Of[] }>, fail: Reply<Failure>) => void;
 
 export interface LotTree extends LeafRules {
   title: string;

@@ -8,7 +8,7 @@ import type { Reply, Said } from '@/utils/calls';
 type Call<Sent = Fields, Answer = Said> = (fields: Sent, ok?: Reply<Answer>, fail?: Reply) => void;
 
 export interface CategoryKind {
-  load: Call<Fields, { data: Category[] }>;
+  load: Call<Fields, { data?: Category[] }>;
   save: Call<SavedCategory>;
   remove: Call;
   /** Narrows the tree. */

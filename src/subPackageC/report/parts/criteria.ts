@@ -1,6 +1,5 @@
 /** What charts and rankings are narrowed by. */
 import { getWmsProductTypeTree } from '@/api/categories';
-import type { One } from '@/api/endpoint';
 import type { Fields } from '@/platform/http';
 import type { SearchField } from '@/components/TalmUI/list/tl_searchPage/searchFields';
 import { pickers } from '@/components/TalmUI/picker/pickers';
@@ -17,12 +16,12 @@ export const customerCategory: SearchField<'customerType' | 'customerTypeId'> = 
 };
 
 const productTypes = {
-  apiFunction: (fields: Fields, ok: Reply<{ data: Category[] }>, fail: Reply) =>
+  apiFunction: (fields: Fields, ok: Reply<{ data?: Category[] }>, fail: Reply) =>
     getWmsProductTypeTree(fields, ok, reply => {
       if (reply?.msg) showTips(reply.msg);
       fail(reply);
     }),
-  specialFormatFun: ({ data }: One<Named[]>) => data.map(({ name, id }) => ({ text: name, value: id })),
+  specialFormatFun: ({ data = [] }: { data?: Named[] }) => data.map(({ name, id }) => ({ text: name, value: id })),
 };
 
 /** The names that the charts' searches go by; their calls have others. */
