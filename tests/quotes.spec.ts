@@ -134,14 +134,30 @@ test('what narrows the goods and got lost on a bad network is there at the next 
   await signIn(page);
   await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
   await boxes(page).first().waitFor();
-  await page.unroute(dictionaries);
   await button(page, '筛选').click();
-  await expect(page.getByRole('group', { name: '品牌' }).getByRole('button').first()).toBeVisible();
+  const brands = page.getByRole('group', { name: '品牌' }).getByRole('button');
+  await expect(brands).toHaveText(['加载失败，点此重试']);
+  await page.unroute(dictionaries);
+  await brands.click();
+  await expect(brands.nth(1)).toBeVisible();
   await page.goBack();
   await expect(async () => {
     await button(page, '印刷版本').click();
     await expect(page.getByLabel('中文版')).toBeVisible({ timeout: 1000 });
   }).toPass();
+});
+
+test('goods that have no price yet ask for one', async ({ page }) => {
+  await page.route('**/wmsProduct/getList', async route => {
+    const reply = await (await route.fetch()).json();
+    for (const { productList } of reply.list) for (const { product } of productList) delete product.salePrice;
+    await route.fulfill({ json: reply });
+  });
+  await signIn(page);
+  await beginQuote(page, 1);
+  await lines(page).getByTitle('修改单价').getByText('填写单价').click();
+  await enter(page, '5');
+  await expect(lines(page)).toContainText('￥5');
 });
 
 test('an ended quote says so when it is to be revoked', async ({ page }) => {

@@ -14,6 +14,13 @@ test.each([
   expect(goodsAsked(parseUrl(`/page?${query}`).query)).toEqual(asked);
 });
 
+test('a type of packing that nobody has chosen is blank', () => {
+  expect(factsOf({ packagingType: '0', boxSpec: '0' }, '0').slice(4, 6)).toEqual([
+    ['包装类型', ''],
+    ['彩盒规格', '0'],
+  ]);
+});
+
 test('materials have their own facts and pictures; 0 is blank, the text "0" is not', () => {
   const goods = { minExpendNum: 0, minPurchaseNum: '0', productImg: '', materialImg: ';a.png;;b.png;' };
   expect(factsOf(goods, '2').slice(3, 5)).toEqual([

@@ -1,6 +1,7 @@
 /** What the page of goods tells of them, by their kind. */
 import { queryOfLink } from '@/platform/address';
 import type { PageQuery } from '@/platform/pageTable';
+import { codeNames } from '@/records/asRecorded';
 import { FINISHED, HALF_FINISHED, MOULDED, RAW } from '@/records/codes';
 import type { Material, Product } from '@/records/goods';
 import { printedVersion } from '@/utils/goods';
@@ -33,9 +34,14 @@ const facts: Record<string, Record<string, keyof AnyKind>> = {
   [MOULDED]: ofMaterials,
 };
 
-/** Captions and values; what nobody entered stays blank. */
+const isCode = (name: string) => (codeNames as readonly string[]).includes(name);
+
+/** Captions and values; what nobody entered stays blank. Of a code, that is 0. */
 export const factsOf = (goods: AnyKind, type: string) =>
-  Object.entries(facts[type] ?? {}).map(([caption, name]): [string, unknown] => [caption, goods[name] || '']);
+  Object.entries(facts[type] ?? {}).map(([caption, name]): [string, unknown] => {
+    const value = goods[name] || '';
+    return [caption, isCode(name) && value === '0' ? '' : value];
+  });
 
 export const marksOf = (goods: AnyKind): string[] =>
   [
