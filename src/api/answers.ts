@@ -1,5 +1,6 @@
 /** All that the server answers, so that the types hold `codeNames` together with the records. */
 import type { codeNames, IdName } from '@/records/asRecorded';
+import type { numberNames } from '@/records/decimals';
 import type * as barcodes from './barcodes';
 import type * as categories from './categories';
 import type * as crm from './crm';
@@ -56,6 +57,22 @@ type Field = FieldIn<AnswerOf<ValueOf<Modules>>>;
 
 type CodeIn<Of> = Of extends [infer Name, infer Value] ? IfCode<Value, Name> : never;
 type IfCode<Value, Name> = Value extends string ? ('code' extends keyof Value ? Name : never) : never;
+/** What may come as a number or as its text. */
+type QuantityIn<Of> = Of extends [infer Name, infer Value]
+  ? [unknown] extends [Value]
+    ? never
+    : [string | number] extends [Value]
+      ? Name
+      : never
+  : never;
+/** Texts, and nothing else. */
+type TextIn<Of> = Of extends [infer Name, infer Value]
+  ? string extends Name
+    ? never
+    : [NonNullable<Value>] extends [string]
+      ? Name
+      : never
+  : never;
 /** Numbers, or true and false. An id may be the name itself, as in a table of quantities. */
 type NumberIn<Of> = Of extends [infer Name, infer Value]
   ? string extends Name
@@ -65,6 +82,7 @@ type NumberIn<Of> = Of extends [infer Name, infer Value]
 type IfNumber<Value, Name> = Value extends number | boolean ? Name : never;
 
 type Listed = (typeof codeNames)[number];
+type ListedNumber = (typeof numberNames)[number];
 type None<Name extends never> = Name;
 /** Complains of a code that `codeNames` lacks. */
 export type Missing = None<Exclude<CodeIn<Field>, Listed>>;
@@ -72,3 +90,7 @@ export type Missing = None<Exclude<CodeIn<Field>, Listed>>;
 export type Needless = None<Exclude<Listed, CodeIn<Field>>>;
 /** Complains of a name that is a code or an id, and in another record a number. */
 export type Doubtful = None<Extract<NumberIn<Field>, Listed | IdName>>;
+/** Complains of a quantity that `numberNames` lacks, unless another record has a text by this name. */
+export type MissingNumber = None<Exclude<QuantityIn<Field>, ListedNumber | TextIn<Field>>>;
+/** Complains of a name in it that no record has for a quantity, or one for a text. */
+export type NeedlessNumber = None<Exclude<ListedNumber, Exclude<QuantityIn<Field>, TextIn<Field>>>>;

@@ -11,7 +11,23 @@ test.each([
   expect(asRecorded(reply(written))).toEqual(reply(read));
 });
 
-test('what counts or measures stays as it came, and so do texts and moments', () => {
+test.each([
+  ['85.00', 85],
+  ['12.50', 12.5],
+  ['100', '100'],
+  ['0E-8', 0],
+  ['-5.00E-3', -0.005],
+  ['1.20E+3', 1200],
+  ['12345678901234567.80', '12345678901234567.8'],
+  ['24只', '24只'],
+])('a quantity that is written as %s is %s; a number of goods, a batch or a phone stays as it is', (text, plain) => {
+  const texts = { no: text, batchNo: text, spec: text, phone: text };
+  expect(asRecorded({ data: { num: text, price: text, ...texts } })).toEqual({
+    data: { num: plain, price: plain, ...texts },
+  });
+});
+
+test('what counts or measures stays the number or the text that it came as, and so do texts and moments', () => {
   const reply = {
     code: 1,
     count: 0,
@@ -22,7 +38,7 @@ test('what counts or measures stays as it came, and so do texts and moments', ()
       no: 'true',
       num: 0,
       taxRate: 0,
-      totalAmt: '12.50',
+      totalAmt: '12.5',
       yearAmt: [1, 0],
       createDate: '2027-01-31 08:15:00',
     },

@@ -1,5 +1,7 @@
 /** Servers write the same thing in several ways. Where replies enter the app, they become what the records here say. */
 
+import { isNumberName, readQuantity } from './decimals';
+
 /** All codes and flags that replies hold. Types in `src/api/answers.ts` hold this list together with the records. */
 export const codeNames = [
   'actionType',
@@ -119,12 +121,13 @@ const isTyped = (name: string) => ['brand', 'name', 'value'].includes(name);
 
 /**
  * A reply, changed in place: codes, flags and ids become texts, a day loses its 00:00:00, and what is null is left out, so
- * that defaults serve. Quantities stay as they come, and so does null in a list, where it keeps its place.
+ * that defaults serve. Quantities stay numbers or texts, as they come, and null in a list keeps its place.
  */
 export function asRecorded<Of>(value: Of, name?: string): Of;
 export function asRecorded(value: any, name = ''): unknown {
   if ((value === 'true' || value === 'false') && texts.has(name) && !isTyped(name))
     return asRecorded(value === 'true', name);
+  if (typeof value === 'string' && isNumberName(name)) return readQuantity(value);
   if (typeof value === 'string') return value.replace(/^(\d{4}-\d\d-\d\d) 00:00:00$/, '$1');
   if (typeof value === 'number') return isText(name) ? String(value) : value;
   if (typeof value === 'boolean') return isText(name) ? (value ? '1' : '0') : value;

@@ -166,7 +166,7 @@ export interface SalesReturn extends Stamped, Contact {
   dealBy?: Named;
   /** The delivered batch that the goods come from, if any. Lists carry its number beside it. */
   orderBatch?: SalesDeliveryBatch;
-  orderBatchNo: Quantity;
+  orderBatchNo: string;
   /** Whether spare parts may come back, too. */
   isAssist: Flag;
   /** Whether as much is delivered anew. */
