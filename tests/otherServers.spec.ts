@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test';
 import { codeNames } from '../src/records/asRecorded';
+import { isNumberName } from '../src/records/decimals';
 import { erp } from './support/erp';
 import { expect, signIn, test } from './support/app';
 
 /** The same reply, as another server may write it. */
 function otherwise(name: string, value: unknown) {
   if ((codeNames as readonly string[]).includes(name) && /^\d$/.test(String(value))) return Number(value);
+  if (typeof value === 'number' && isNumberName(name)) return value ? `${value}${value % 1 ? '' : '.'}00` : '0E-8';
   if (/^\d{4}-\d\d-\d\d$/.test(String(value))) return `${value} 00:00:00`;
   return value === '' || (Array.isArray(value) && !value.length) ? null : value;
 }
@@ -27,7 +29,7 @@ for (const [name, form, list, fields] of [
   ['customer', customers, '/crm/crmCustomer/getListData', { status: '0' }],
   ['purchase return', returns, '/wms/wmsPurchaseCancel/listData', { 'page.pageStatus': '0' }],
 ] as const)
-  test(`an unchanged ${name} is saved as it was, whether codes are texts or numbers and nothing is "" or null`, async ({
+  test(`an unchanged ${name} is saved as it was, whether codes are numbers, numbers are texts, or nothing is null`, async ({
     page,
   }) => {
     await signIn(page);
