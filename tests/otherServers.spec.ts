@@ -53,3 +53,13 @@ test('a type of goods that comes without its empty list hides no other goods', a
   await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
   await expect(page.getByRole('listitem').getByRole('checkbox').first()).toBeVisible();
 });
+
+test('a document that comes without its empty list of lines unfolds, and nothing of it is taken', async ({ page }) => {
+  await signIn(page);
+  const data = [{ id: '1', no: 'BJ1', customer: { id: '2' } }];
+  await page.route('**/crmQuote/selectDataList', route => route.fulfill({ json: { code: 1, count: 1, data } }));
+  await page.goto('/#/subPackage/salesManagement/omContract/reportOrder/reportOrderList');
+  await page.getByRole('button', { name: 'BJ1' }).click();
+  await page.getByRole('button', { name: '确定', exact: true }).click();
+  await expect(page.getByText('请选择报价明细')).toBeVisible();
+});
