@@ -1,6 +1,6 @@
 /** Rows of the stock as the lines of a document that counts or moves them. */
 import { codeText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import type { Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';

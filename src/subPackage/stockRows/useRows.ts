@@ -3,7 +3,7 @@ import { nextTick } from 'vue';
 import type { Rows } from '@/api/endpoint';
 import { getStockList } from '@/api/lots';
 import { askFor } from '@/components/TalmUI/form/documentForm/missingField';
-import { showPlace } from '@/components/TalmUI/form/documentForm/problem';
+import { showPlace } from '@/components/TalmUI/form/problem/problem';
 import { isNumberInput } from '@/platform/typedInputs';
 import { pickLots } from '@/components/TalmUI/picker/pick';
 import { useCodes, type Lookup } from '@/components/TalmUI/scan/codes';

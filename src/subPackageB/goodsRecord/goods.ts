@@ -1,7 +1,7 @@
 /** What the forms of products and materials have in common: fields, suppliers, pictures and attachments. */
 import { delFile } from '@/api/file';
 import { supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { fieldObj, fieldOf, recordField, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';

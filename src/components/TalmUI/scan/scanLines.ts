@@ -11,7 +11,7 @@ import { numAdd, numSub } from '@/utils/numbers';
 import { showTips } from '@/utils/pageFeedback';
 import { takeOut } from '@/utils/records';
 import { warehouseIdOf, type GivenShelf } from '../picker/shelfField';
-import { showPlace } from '../form/documentForm/problem';
+import { showPlace } from '../form/problem/problem';
 
 export type ScannedItem = Partly<Product | Material>;
 

@@ -1,5 +1,5 @@
 /** What codes are made for: a business, and goods with the number of their codes. */
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import { formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import { optionsOf } from '@/components/TalmUI/list/tl_searchPage/searchFields';

@@ -1,5 +1,5 @@
 /** What the form holds of a lock or an unlock, what is wrong with it, and the record that is saved. */
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';

@@ -1,5 +1,5 @@
 /** What the form holds of a product, how its values depend on each other, and the record that is saved. */
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import { tellOf, type FormLine } from '@/components/TalmUI/form/formList/formLines';
 import type { fieldObj, fieldOf } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';

@@ -1,5 +1,5 @@
 /** The fields of a warehouse, of its areas and of their shelves, and the record that is saved. */
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { fieldObj, recordField } from '@/components/TalmUI/form/tl_form/types';
 import { numberFlaw } from '@/components/TalmUI/form/tl_form/typing';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';

@@ -1,6 +1,6 @@
 /** The form of a cashier entry: its fields, the rules between them, and the record that is saved. */
 import { customerSearch, supplierSearch } from '@/components/TalmUI/form/documentForm/partners';
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { fieldObj } from '@/components/TalmUI/form/tl_form/types';
 import { choiceOf, fieldsByName, formFields } from '@/components/TalmUI/form/tl_form/values';
 import type { Partly } from '@/records/fields';

@@ -1,6 +1,6 @@
 /** What the form holds of a delivery by car: the addresses that it goes to, each with its goods; and the record to save. */
 import { getDriver, getListForSingleTable, treeData } from '@/api/tms';
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import { fieldsByName, fillFields, formFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import type { LineSection } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
 import type { Money, Named } from '@/records/common';

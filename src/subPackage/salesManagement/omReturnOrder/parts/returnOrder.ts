@@ -7,7 +7,7 @@ import {
   salesmanField,
   type CustomerFields,
 } from '@/components/TalmUI/form/documentForm/customerHead';
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import type { option } from '@/components/TalmUI/form/tl_form/controls/picker';
 import { choiceOf, fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';

@@ -1,6 +1,6 @@
 /** What the form holds of a purchase order, and the record that is saved. */
 import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { hasMarks, markOf, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';

@@ -1,5 +1,5 @@
 /** What the form holds of a purchase return, and the record that is saved. */
-import type { Problem } from '@/components/TalmUI/form/documentForm/problem';
+import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHead';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
