@@ -124,9 +124,10 @@ test('a receipt takes what is open of an order, part by part', async ({ page }) 
   await button(page, '全选').click();
   await button(page, '确定').click();
   await received.first().fill('10.5');
-  await received.last().fill('6');
+  await received.last().focus();
   await expect(page.getByText('本次进货数量大于剩余可进货量')).toBeVisible();
   await button(page, '确定').click();
+  await received.last().fill('6');
 
   // Each line says that it has no shelf yet.
   await expect(button(page, '请选择')).toHaveCount(2);
