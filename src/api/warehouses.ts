@@ -1,8 +1,9 @@
 /** Warehouses with their areas and shelf positions. */
 import type { Partly } from '@/records/fields';
 import type { SavedWarehouse, Shelf, Warehouse, WarehouseType } from '@/records/stock';
-import type { Reply } from '@/utils/calls';
-import { cachedPost, change, post, save, type One } from './endpoint';
+import type { Failure, Reply } from '@/utils/calls';
+import { NoAnswer } from '@/utils/gateway';
+import { cachedPost, change, post, save, shortPost, type One } from './endpoint';
 
 const WAREHOUSES = '/app/wms/wmsWarehouse';
 
@@ -26,17 +27,16 @@ export const getWarehouseConsignList = cachedPost<{ data?: WarehouseType[] }>(
   `${WAREHOUSES}/getWarehouseWithType?isConsign=1`,
 );
 
+const POSITIONS = `${WAREHOUSES}/getDetail`;
 /** Shelf positions with the warehouse that holds them. */
-export const getPositionList = cachedPost<{ list?: Shelf[] }, 'keywords'>(`${WAREHOUSES}/getDetail`);
+export const getPositionList = cachedPost<{ list?: Shelf[] }, 'keywords'>(POSITIONS);
+const seekPosition = shortPost<{ list?: Shelf[] }, 'keywords'>(POSITIONS);
 
-/** The shelf whose label was scanned. `missing` runs where no shelf has this code, or nobody can tell. */
-export const findShelf = (code: string, ok: (shelf: Shelf) => void, missing: () => void) =>
-  getPositionList(
+/** The shelf whose label was scanned, if it is one. `lost` runs where no answer came. */
+export const findShelf = (code: string, ok: (shelf?: Shelf) => void, lost: Reply<Failure>, signal?: AbortSignal) =>
+  seekPosition(
     { keywords: code, pageNo: 1, pageSize: 20 },
-    ({ list }) => {
-      const shelf = list?.find(({ no }) => no === code);
-      if (shelf) ok(shelf);
-      else missing();
-    },
-    missing,
+    ({ list }) => ok(list?.find(({ no }) => no === code)),
+    reply => (reply instanceof NoAnswer ? lost(reply) : ok()),
+    signal,
   );

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils';
 import { createPinia, setActivePinia } from 'pinia';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { findShelf } from '@/api/warehouses';
 import { pageKey } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
@@ -9,10 +10,7 @@ import { workOn } from '@/utils/unsavedWork';
 import { useCodes, type WantedShelf } from './codes';
 
 vi.mock('@/utils/unsavedWork', () => ({ workOn: vi.fn() }));
-vi.mock('@/api/warehouses', () => ({
-  findShelf: (code: string, ok: (shelf: object) => void, missing: () => void) =>
-    code.startsWith('CW') ? ok({ id: code }) : missing(),
-}));
+vi.mock('@/api/warehouses', () => ({ findShelf: vi.fn() }));
 vi.useFakeTimers();
 
 interface Call {
@@ -108,16 +106,47 @@ test('a code that is scanned while the document is being sent is refused', () =>
   expect(scans.codes.count.value).toBe(6);
 });
 
-test('the label of a shelf chooses it where there is none; later ones are told for what they are', () => {
-  let shelf = '';
-  const { codes, calls, counted } = open({ isMissing: () => !shelf, choose: ({ id }) => (shelf = id) });
-  for (const code of ['CW01', 'CW02', 'X']) {
-    codes.take(code);
-    calls.at(-1)!.fail({ code: 0, msg: '没有对应的商品' });
-  }
-  expect([shelf, counted]).toEqual(['CW01', []]);
-  expect([...useStore().refusedCodes]).toEqual([
-    ['CW02', '这是仓位标签，仓位没有更换'],
-    ['X', '没有对应的商品'],
-  ]);
+describe('the label of a shelf', () => {
+  const LABEL = '这是仓位标签，仓位没有更换';
+  let shelf: string;
+  const wanted = { isMissing: () => !shelf, choose: ({ id }: { id: string }) => void (shelf = id) };
+  const noGoods = { code: 0, msg: '没有对应的商品' };
+  beforeEach(() => {
+    shelf = '';
+    vi.mocked(findShelf).mockImplementation((code, ok) =>
+      ok(code.startsWith('CW') ? ({ id: code } as any) : undefined),
+    );
+  });
+
+  test('chooses it where there is none; later ones are told for what they are', () => {
+    const { codes, calls, counted } = open(wanted);
+    for (const code of ['CW01', 'CW02', 'X']) {
+      codes.take(code);
+      calls.at(-1)!.fail(noGoods);
+    }
+    expect([shelf, counted]).toEqual(['CW01', []]);
+    expect([...useStore().refusedCodes]).toEqual([
+      ['CW02', LABEL],
+      ['X', '没有对应的商品'],
+    ]);
+  });
+
+  test('takes nothing from one that was chosen while both were looked up', () => {
+    const { codes, calls } = open(wanted);
+    for (const code of ['CW01', 'CW02']) codes.take(code);
+    for (const { fail } of calls.slice()) fail(noGoods);
+    expect(shelf).toBe('CW01');
+    expect([...useStore().refusedCodes]).toEqual([['CW02', LABEL]]);
+  });
+
+  test('is told once, on a bad network, too', () => {
+    shelf = 'CW01';
+    const { codes, calls } = open(wanted);
+    vi.mocked(findShelf).mockImplementationOnce((_, _ok, lost) => lost(new NoAnswer()));
+    codes.take('CW02');
+    calls[0]!.fail(noGoods);
+    expect([useStore().refusedCodes.size, codes.count.value]).toEqual([0, 1]);
+    vi.advanceTimersByTime(3000);
+    expect([...useStore().refusedCodes]).toEqual([['CW02', LABEL]]);
+  });
 });

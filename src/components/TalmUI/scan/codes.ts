@@ -9,6 +9,7 @@ import { NoAnswer } from '@/utils/gateway';
 import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from '../form/pageFormFooter/holds';
 import { refuseCode } from './refusedCodes/refusedCodes';
+import { NO_GOODS } from './scanLines';
 
 export interface Lookup {
   /** It only reads, and is sent again where no answer comes. The signal ends a call that has taken too long. */
@@ -60,7 +61,8 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     try {
       useStore().refusedCodes.delete(code);
       const reason = count();
-      if (reason) refuse(code, reason);
+      if (reason === NO_GOODS) seekShelf(code, reason);
+      else if (reason) refuseCode(code, reason);
     } finally {
       countAnswered();
     }
@@ -95,7 +97,8 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     }, patience);
     lookup.send(
       reply => answered(() => lookup.count(reply)),
-      reply => (reply instanceof NoAnswer ? lose(PAUSE) : answered(() => reply?.msg || '查询失败')),
+      reply =>
+        reply instanceof NoAnswer ? lose(PAUSE) : answered(() => seekShelf(each.code, reply?.msg || '查询失败')),
       call.signal,
     );
   }
@@ -115,23 +118,18 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     ask();
   }
 
-  function refuse(code: string, reason: string) {
-    if (!wanted?.isMissing()) {
-      refuseCode(code, reason);
-      // Who scans the label of another shelf takes the next boxes for counted there.
-      if (wanted)
-        findShelf(
-          code,
-          () => refuseCode(code, '这是仓位标签，仓位没有更换'),
-          () => undefined,
-        );
-      return;
-    }
+  /** What is no goods may be the label of a shelf; `reason` is why it doesn't count if it isn't. */
+  function seekShelf(code: string, reason: string) {
+    if (!wanted) return refuseCode(code, reason);
+    const wasMissing = wanted.isMissing();
     add(code, {
-      send: ok => findShelf(code, ok, () => ok(undefined)),
+      send: (...answered) => findShelf(code, ...answered),
       count(shelf?: Shelf) {
-        if (shelf) wanted.choose(shelf);
-        else if (wanted.isMissing()) refuseCode(code, reason);
+        const isMissing = wanted.isMissing();
+        if (shelf && isMissing) wanted.choose(shelf);
+        // Its user takes the next boxes for counted there.
+        else if (shelf) refuseCode(code, '这是仓位标签，仓位没有更换');
+        else if (isMissing || !wasMissing) refuseCode(code, reason);
         // The label came just before.
         else take(code);
       },
@@ -141,7 +139,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   function take(code: string) {
     if (workOn(page)?.sent.isSending) return refuseCode(code, '单据正在提交，没有计入');
     const lookup = lookUp(code);
-    if (typeof lookup === 'string') refuse(code, lookup);
+    if (typeof lookup === 'string') seekShelf(code, lookup);
     else add(code, lookup);
   }
 
