@@ -7,6 +7,8 @@ interface commonKeys {
   name?: string;
   /** Caption; part of the messages of the required check. */
   label?: string;
+  /** Stands below the caption, and in no message. */
+  note?: string;
   value?: any;
   /** Id of the chosen record. */
   valueId?: any;

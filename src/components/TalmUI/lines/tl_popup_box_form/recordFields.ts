@@ -23,8 +23,7 @@ const pickedBy = ({ value }: NamedValue): Record<string, string> => ('picked' in
 
 export function valueField(named: NamedValue, record: () => Line): fieldObj {
   const { name, value, read } = named;
-  const label = value.popupLabel || value.label;
-  const field: any = { ...value, ...controlOf(named), name, label };
+  const field: any = { ...value, ...controlOf(named), name, label: value.popupLabel || value.label };
   const [, idName] = Object.keys(pickedBy(named));
   const told = () => (value.isAmount ? toFixed(read(record())) : read(record()));
   const windowOn = (path: string) => ({
@@ -38,7 +37,7 @@ export function valueField(named: NamedValue, record: () => Line): fieldObj {
     ...(field.tag === 'picker' && { stored: { get: () => storedOption(record(), name) } }),
     ...(isNumber(value) && { unit: { get: () => unitText(value, record()) } }),
     ...(isNumber(value) && value.hint && { hint: { get: () => reader(value.hint!)(record()) } }),
-    ...(isNumber(value) && value.note && { label: { get: () => [label, value.note!(record())].join('\n').trim() } }),
+    ...(isNumber(value) && value.note && { note: { get: () => value.note!(record()) } }),
     ...(isNumber(value) && { showUnit: { get: () => unitText(value, record()) } }),
   });
   if (field.tag === 'imageUploader')
