@@ -90,7 +90,7 @@ export type Missing = None<Exclude<CodeIn<Field>, Listed>>;
 export type Needless = None<Exclude<Listed, CodeIn<Field>>>;
 /** Complains of a name that is a code or an id, and in another record a number. */
 export type Doubtful = None<Extract<NumberIn<Field>, Listed | IdName>>;
-/** Complains of a quantity that `numberNames` lacks, unless another record has a text by this name. */
-export type MissingNumber = None<Exclude<QuantityIn<Field>, ListedNumber | TextIn<Field>>>;
+/** Complains of a quantity that `numberNames` lacks, unless another record has a text by this name, or it is one to show. */
+export type MissingNumber = None<Exclude<QuantityIn<Field>, ListedNumber | TextIn<Field> | `${string}Show`>>;
 /** Complains of a name in it that no record has for a quantity, or one for a text. */
 export type NeedlessNumber = None<Exclude<ListedNumber, Exclude<QuantityIn<Field>, TextIn<Field>>>>;

@@ -4,6 +4,8 @@ import { gateway } from '@/utils/gateway';
 import { getFormalCustomerData, getLatentCustomerData } from './crm';
 import { getProductList, getWmsSplittingForList } from './goods';
 import { getPdmTechnology } from './mes';
+import { findOrderOrReturnAmtReport } from './reports';
+import { printPreview } from './sys';
 import { searchWmsSuppliers } from './wms';
 
 vi.mock('@/platform/feedback', () => ({}));
@@ -22,4 +24,14 @@ test.each<[string, (ok: Reply<object>) => void]>([
   const found = () => new Promise(ask);
   await found();
   expect(await found()).toMatchObject({ entered: 2 });
+});
+
+test.each<[string, (ok: Reply<object>) => void]>([
+  ['paper', ok => printPreview('/om/omOrder/printPreview', {}, ok)],
+  ['home', ok => findOrderOrReturnAmtReport({}, ok)],
+])('amounts on %s keep the cents that the server has written, and no exponent', async (_, ask) => {
+  gateway.setToken('T1');
+  const reply = { code: 1, omOrderAmt: '12.50', omReturnAmt: '0E-8', data: { dataMapList: [{ totalAmt: '85.00' }] } };
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(reply)));
+  expect(await new Promise(ask)).toEqual({ ...reply, omReturnAmt: 0 });
 });

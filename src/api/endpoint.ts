@@ -3,17 +3,7 @@
  * it answers and the fields that it is asked by, beside those that all calls share; where it doesn't, the types know only
  * what every reply says.
  */
-import {
-  ajaxData,
-  ajaxGet,
-  ajaxPost,
-  cacheAjaxGet,
-  cacheAjaxPost,
-  cached,
-  type Failure,
-  type Reply,
-  type Said,
-} from '@/utils/calls';
+import { ajaxData, ajaxGet, ajaxPost, cacheAjaxPost, cached, type Failure, type Reply, type Said } from '@/utils/calls';
 
 /** One record, some of them, or a page of all. */
 type Shared = 'id' | 'ids' | 'pageNo' | 'pageSize';
@@ -52,11 +42,13 @@ export const shortPost =
   <Answer = Said, Names extends string = never>(path: string) =>
   (fields: Asked<Names>, ok?: Reply<Answer>, fail?: Reply<Failure>, signal?: AbortSignal): void =>
     ajaxData(path, 'post', fields, ok, fail, false, { signal });
+/** Those whose amounts show as the server has written them: papers, and the figures on home. */
+export const written = (method: 'get' | 'post') =>
+  endpoint((path, fields, ok, fail) => ajaxData(path, method, fields, ok, fail, false, { asWritten: true }));
 /**
  * Those whose reply serves for ten minutes, unless this phone changes a record of its kind. Never what sets a price, nor
  * partners: whom a colleague has just entered would be entered again.
  */
-export const cachedGet = endpoint(cacheAjaxGet);
 export const cachedPost = endpoint(cacheAjaxPost);
 /** The same for short lists that the app fetches by itself: who waits for one tells what went wrong. */
 export const quietGet = endpoint(cached('get', { isQuiet: true }));

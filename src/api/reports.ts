@@ -21,7 +21,7 @@ import type {
   Turnover,
 } from '@/records/reports';
 import { removeTargetKeyItems } from '@/utils/cache';
-import { cachedPost, get, post, type One } from './endpoint';
+import { cachedPost, post, written, type One } from './endpoint';
 
 /** Sums up documents of other kinds: the reply that is kept goes with any change of one. */
 function cachedSum<Answer, Names extends string = never>(path: string) {
@@ -36,7 +36,7 @@ type Narrowed = 'type' | 'customerTypeId' | 'mainNo' | 'printVersion' | 'printed
 const SALES = '/app/om/omReport';
 
 /** Today's figures. */
-export const findOrderOrReturnAmtReport = get<Partly<Today>>(`${SALES}/findOrderOrReturnAmtReport`);
+export const findOrderOrReturnAmtReport = written('get')<Partly<Today>>(`${SALES}/findOrderOrReturnAmtReport`);
 /** The lines of deliveries and returns, what they come to, and how many documents they stand in. */
 export const findOrderOrReturnDetailReportData = post<
   Partial<{ data: SoldLine[] } & SoldTotals>,

@@ -4,7 +4,6 @@
 export const numberNames = [
   'accountAmt',
   'actualAmt',
-  'actualAmtShow',
   'adjustCostPrice',
   'adjustNum',
   'adjustNum1',
@@ -134,7 +133,6 @@ export const numberNames = [
   'pricePurchaseRecently',
   'pricePurchaseStandard',
   'priceTwo',
-  'priceTwoShow',
   'print',
   'printCount',
   'processingCost',

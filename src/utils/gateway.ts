@@ -39,6 +39,8 @@ export interface CallOptions {
   isOpen?: boolean;
   /** The app asks by itself: its user is told nothing of what went wrong. */
   isQuiet?: boolean;
+  /** Its user reads amounts as the server has written them, "12.50" with its zero. */
+  asWritten?: boolean;
 }
 
 export const gateway = {
@@ -50,7 +52,7 @@ export const gateway = {
     path: string,
     method: 'get' | 'post',
     fields: Fields,
-    { signal, isChange, isOpen, isQuiet }: CallOptions = {},
+    { signal, isChange, isOpen, isQuiet, asWritten }: CallOptions = {},
   ): Promise<any> {
     const send = () => {
       const login = gateway.getUserLoginInfo();
@@ -61,7 +63,7 @@ export const gateway = {
       return sendHttp(interfaceUrl() + path, method, fields, signal).catch(() => NOTHING);
     };
     const { status, body } = await (isOpen ? send() : asUser(send));
-    if (status === 200 && body?.code != null) return { ...asRecorded(body), code: Number(body.code) };
+    if (status === 200 && body?.code != null) return { ...asRecorded(body, '', asWritten), code: Number(body.code) };
     if (isTurnedAway(status)) {
       const refusal = status === 401 ? noLogin : { code: 0, msg: `服务器拒绝了请求（${status}）` };
       if (!isQuiet) gateway.toast(refusal.msg);
