@@ -4,10 +4,10 @@ import type { CardLines } from '@/components/TalmUI/list/tl_dataTable/declaratio
 import { endStates } from '@/records/codes';
 import type { CashierEntry } from '@/records/finance';
 import { isZero, linked } from '@/utils/records';
-import { entryKinds, reviewStates, unitTypes, writeOffStates } from '../fiCashier';
+import { booked, entryKinds, reviewStates, unitTypes, writeOffStates } from '../fiCashier';
 
 const amount = (name: 'borrowAmount' | 'loanAmount') => (entry: CashierEntry) =>
-  isZero(entry[name]) ? '' : entry[name];
+  isZero(entry[name]) ? '' : booked(entry[name]);
 
 export const details: CardLines<CashierEntry>[] = [
   { 摘要: { text: 'notes', isLongText: true } },
@@ -19,7 +19,10 @@ export const details: CardLines<CashierEntry>[] = [
     结算单位: 'settleUnitName',
   },
   { '收入金额(借)': amount('borrowAmount'), '支出金额(贷)': amount('loanAmount') },
-  { 核销状态: ({ approvalStatus }) => stepText(writeOffStates, approvalStatus), 已核销金额: 'approvalAmount' },
+  {
+    核销状态: ({ approvalStatus }) => stepText(writeOffStates, approvalStatus),
+    已核销金额: ({ approvalAmount }) => booked(approvalAmount),
+  },
   {
     复核状态1: ({ reviewStatus }) => reviewStates[Number(reviewStatus)],
     复核人1: 'reviewUser',

@@ -5,7 +5,7 @@ import type { DetailLines } from '@/components/TalmUI/view/detailList/declaratio
 import type { FieldName, Partly } from '@/records/fields';
 import type { ReportLine, WorkReport } from '@/records/production';
 import { sumOf } from '@/utils/goods';
-import { numMul, toFixed } from '@/utils/numbers';
+import { money, numMul, toFixed } from '@/utils/numbers';
 import { getFieldValue, isBlank, isZero } from '@/utils/records';
 import { batchFor, itemsKey, numberOf, storedBatches, type Batch, type BillType } from './batches';
 
@@ -13,7 +13,8 @@ import { batchFor, itemsKey, numberOf, storedBatches, type Batch, type BillType 
 const filled = <Of>(names: Record<string, FieldName<NoInfer<Of>>>): CardLines<Of> => {
   const textOf = (name: string) => (row: Of) => {
     const value = getFieldValue(row, name);
-    return isZero(value) ? '' : value;
+    if (isZero(value)) return '';
+    return name === 'amount' ? money(value) : value;
   };
   return Object.fromEntries(Object.entries(names).map(([label, name]) => [label, textOf(name)]));
 };
