@@ -58,6 +58,18 @@ test('a text typed at home is looked for among goods and customers', async ({ pa
     await expect(kind(shown)).toBeVisible();
     await tabBar(page).getByText('首页').click();
   }
+  // Who looks for something else before the answers are there isn't led to a kind on the way.
+  await page.route('**/wmsStockByProduct', async route => {
+    if (!route.request().postData()?.includes('type=1')) await route.fallback();
+  });
+  await find('没有这种', '在商品中查找');
+  await expect(kind('半成品')).toBeVisible();
+  await tabBar(page).getByText('首页').click();
+  await find('遥控', '在商品中查找');
+  await expect(page.getByRole('searchbox', { name: /品名/ })).toHaveValue('遥控');
+  await expect(cards(page).first()).toContainText('遥控');
+  await expect(kind('成品')).toBeVisible();
+  await tabBar(page).getByText('首页').click();
   await find('小象', '在客户中查找');
   await expect(page.getByPlaceholder('客户名称')).toHaveValue('小象');
   await expect(page.getByRole('button', { name: /小象/ }).first()).toBeVisible();
