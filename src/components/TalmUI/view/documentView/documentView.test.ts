@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import { h, nextTick } from 'vue';
 import { toast } from '@/platform/feedback';
-import { goBack, openPage, pageKey, pagesAside, startPages, topPage } from '@/platform/pageStack';
+import { goBack, openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
 import { NoAnswer } from '@/utils/gateway';
 import { deepCopy } from '@/utils/records';
 import { useUnsavedWork } from '@/utils/unsavedWork';
@@ -49,9 +49,15 @@ async function open(more: Partial<DocumentView<Order>> = {}, slot: object = { re
   const audit = vi.fn((_fields: object, ok: (reply: object) => void) => ok({ code: 1, msg: '审核成功' }));
   const state = ({ status }: Order) => ({ text: status, step: Number(status) });
   const view = { load, audit, revoke: audit, ...more, state };
+  let amend = (_change: Partial<Order>) => {};
   const wrapper = mount(documentView as any, {
     props: { view },
-    slots: { default: ({ record }: { record: Order }) => [JSON.stringify(record), h(slot)] },
+    slots: {
+      default({ record, ...given }: { record: Order; amend: typeof amend }) {
+        amend = given.amend;
+        return [JSON.stringify(record), h(slot)];
+      },
+    },
     global: { provide: { [pageKey as symbol]: page }, stubs: { tl_icon: true } },
   });
   await vi.waitFor(() => expect(wrapper.text()).toContain('XS000001'));
@@ -59,7 +65,7 @@ async function open(more: Partial<DocumentView<Order>> = {}, slot: object = { re
     await wrapper.findAll('button').at(-1)!.trigger('click');
     await vi.waitFor(() => expect(told.at(-1)).toBe('确定审核该单据吗？'));
   }
-  return { stored, load, audit, told, wrapper, tapAudit, agree: () => agree() };
+  return { stored, load, audit, told, wrapper, tapAudit, agree: () => agree(), amend };
 }
 type Opened = Awaited<ReturnType<typeof open>>;
 
@@ -103,18 +109,34 @@ test.each<[string, (order: Order) => void, string]>([
   await vi.waitFor(() => expect(told.at(-1)).toBe('审核成功'));
 });
 
+test.each<[string, (opened: Opened) => void]>([
+  [
+    'has added a file himself',
+    ({ stored, amend }) => {
+      stored.files += ';报价.pdf,3,pdf,/upload/b.pdf';
+      amend({ files: stored.files });
+    },
+  ],
+  ['has left', () => goBack()],
+])('an order is audited as confirmed, though its user %s meanwhile', async (_, act) => {
+  const opened = await open();
+  await opened.tapAudit();
+  act(opened);
+  opened.agree();
+  await vi.waitFor(() => expect(opened.audit).toHaveBeenCalledTimes(1));
+});
+
 const lose = (_ok: unknown, fail: (reply: any) => void) => fail(new NoAnswer());
 const refuse = (_ok: unknown, fail: (reply: any) => void) => fail({ code: 0, msg: '订单已被删除' });
 test.each<[string, (opened: Opened) => void, string]>([
   ['is lost', ({ load }) => load.mockImplementationOnce(lose), '没有收到服务器的答复，还没有审核，请再试一次。'],
   ['is refused', ({ load }) => load.mockImplementationOnce(refuse), '订单已被删除'],
-  ['comes when its user has left', () => goBack(), '您已离开，单据还没有审核。'],
 ])('nothing is audited when the answer of the reading before it %s', async (_, act, said) => {
   const opened = await open();
   await opened.tapAudit();
   act(opened);
   opened.agree();
-  await vi.waitFor(() => expect([...opened.told, ...pagesAside.value.map(({ recall }) => recall)]).toContain(said));
+  await vi.waitFor(() => expect(opened.told.at(-1)).toBe(said));
   expect(opened.audit).not.toHaveBeenCalled();
   expect(opened.wrapper.text()).toContain('XS000001');
 });
