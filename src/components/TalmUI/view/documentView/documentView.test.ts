@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import { h, nextTick } from 'vue';
-import { toast } from '@/platform/feedback';
+import { hideToast, toast } from '@/platform/feedback';
 import { goBack, openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
 import { NoAnswer } from '@/utils/gateway';
 import { deepCopy } from '@/utils/records';
@@ -147,8 +147,11 @@ test('a view that comes back to the front shows what others have changed, and ke
   comeBack();
   await vi.waitFor(() => expect(wrapper.text()).toContain('周五前'));
   load.mockImplementationOnce(lose);
+  vi.mocked(hideToast).mockClear();
   comeBack();
   expect(wrapper.text()).toContain('周五前');
+  // The gateway has told of a failure by then.
+  expect(hideToast).toHaveBeenCalled();
 });
 
 test('of two readings that are on their way, the last one counts', async () => {
