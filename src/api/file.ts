@@ -14,14 +14,14 @@ export const delFile = post<Said, 'path'>('/app/file/delFile');
 /** Fulfils with the stored path of a picture; rejects with a message for the user. */
 export async function uploadPicture(file: File, signal: AbortSignal): Promise<string> {
   const reply = await send('/app/file/upload', { type: 1, isTemp: 1 }, 'file', file, storableName(file.name), signal);
-  return storedPath(reply.split('|')[1]);
+  return storedPath(reply, reply.split('|')[1]);
 }
 
 /** The same for an attachment. */
 export async function uploadAttachment(file: File, signal: AbortSignal): Promise<string> {
   const options = { type: 1, isTemp: 1, uploadType: 1, isSourceName: 1 };
   const reply = await send('/app/file/multipleUpload', options, 'files', file, timedName(file.name), signal);
-  return storedPath(reply.replace(/^\|/, ''));
+  return storedPath(reply, reply.replace(/^\|/, ''));
 }
 
 /** The same for an attachment that is filed with a stored document at once, under a name from `timedName`. */
@@ -32,7 +32,7 @@ export async function uploadToDocument(
   signal: AbortSignal,
 ): Promise<string> {
   const reply = await send('/app/file/multipleUploadToFormal', document, 'files', file, name, signal);
-  return storedPath(reply.split('|').at(-1));
+  return storedPath(reply, reply.split('|').at(-1));
 }
 
 /** Takes such an attachment off its document: `filePath`, `id` and `billType`. */
@@ -69,8 +69,8 @@ function refusal(said: string, text: string) {
 }
 
 /** A server may also refuse with status 200 and a message, a record or a page where the path should be. */
-function storedPath(text = ''): string {
-  const path = text.trim();
-  if (/^[<{[]|\n/.test(path) || !/\/[^\s/]|\.\w{2,4}$/.test(path)) throw refusal('上传失败', path);
+function storedPath(reply: string, sent = ''): string {
+  const path = sent.trim();
+  if (/^[<{[]|\n/.test(path) || !/\/[^\s/]|\.\w{2,4}$/.test(path)) throw refusal('上传失败', reply);
   return path;
 }
