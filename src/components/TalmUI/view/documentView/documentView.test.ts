@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import { h, nextTick } from 'vue';
 import { hideToast, toast } from '@/platform/feedback';
-import { goBack, openPage, pageKey, startPages, topPage } from '@/platform/pageStack';
+import { goBack, openPage, pageKey, restart, startPages, topPage } from '@/platform/pageStack';
 import { NoAnswer } from '@/utils/gateway';
 import { deepCopy } from '@/utils/records';
 import { useUnsavedWork } from '@/utils/unsavedWork';
@@ -124,6 +124,18 @@ test.each<[string, (opened: Opened) => void]>([
   act(opened);
   opened.agree();
   await vi.waitFor(() => expect(opened.audit).toHaveBeenCalledTimes(1));
+});
+
+test('nothing is audited for who has signed out before it was read', async () => {
+  const { load, audit, tapAudit, agree, stored } = await open();
+  await tapAudit();
+  let answer = () => {};
+  load.mockImplementationOnce(ok => (answer = () => ok({ data: stored })));
+  agree();
+  restart('/fixtures/login');
+  await vi.waitFor(() => expect(topPage.value?.path).toBe('/fixtures/login'));
+  answer();
+  expect(audit).not.toHaveBeenCalled();
 });
 
 const lose = (_ok: unknown, fail: (reply: any) => void) => fail(new NoAnswer());
