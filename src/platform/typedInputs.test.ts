@@ -61,8 +61,9 @@ test.each([
   ['12', 2, '-5', '12-5'],
   ['12', 2, '-5⌫⌫0', '120'],
   ['3', 1, '箱24只', '3箱24只'],
-  ['', 0, '1,200', '1200'],
-  ['', 0, '1,5', '1.5'],
+  // A comma shows as a point at once; the third digit behind it doesn't make thousands of that.
+  ['', 0, '1,250', '1.250'],
+  ['', 0, '1,250,000', '1.250.000'],
   ['', 0, '7..5', '7.5'],
   ['', 0, '７箱', '7'],
   ['', 0, '--3', '-3'],
@@ -76,8 +77,26 @@ test.each([
     const text = key === '⌫' ? before.slice(0, -1) : before + key;
     input.value = text + input.value.slice(at);
     input.setSelectionRange(text.length, text.length);
-    input.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    input.dispatchEvent(new InputEvent('input', { bubbles: true, data: key === '⌫' ? null : key }));
     at = input.selectionStart!;
   }
   expect(input.value).toBe(held);
+});
+
+test.each([
+  ['is pasted over it', '', '120', '120'],
+  ['is typed behind a number that the page put there', '50', '3', '503'],
+])('what was dropped behind a number stays away from one that %s', (_, put, text, held) => {
+  const input = document.createElement('input');
+  Object.assign(input, { inputMode: 'decimal', value: '5箱' });
+  document.body.append(input);
+  const type = (value: string, data: string) => {
+    input.value = value;
+    input.dispatchEvent(new InputEvent('input', { bubbles: true, data }));
+  };
+  for (const start of ['1箱', '5箱']) {
+    type(start, start);
+    type(put + text, text);
+    expect(input.value).toBe(held);
+  }
 });

@@ -1,5 +1,5 @@
 /** Typing, before the controls of a page hear of it: they find a number in an input for numbers. */
-import { finishedNumber, plainPhone, typedNumber } from './typedText';
+import { finishedNumber, plainNumber, plainPhone, typedNumber } from './typedText';
 
 export const isNumberInput = (target: unknown): target is HTMLInputElement =>
   target instanceof HTMLInputElement && /decimal|numeric|none/.test(target.inputMode);
@@ -30,7 +30,7 @@ let written: EventTarget | null = null;
 /** What it shows, and what that was made of: a 5 behind "12-" makes "12-5" of it, though only 12 shows. */
 let [shown, source] = ['', ''];
 
-function keepNumber(input: HTMLInputElement) {
+function keepNumber(input: HTMLInputElement, data?: string | null) {
   const { value } = input;
   // What ⌫ leaves of "12-5" is "12-".
   if (shown.startsWith(value)) {
@@ -38,8 +38,9 @@ function keepNumber(input: HTMLInputElement) {
     return;
   }
   const before = value.slice(0, input.selectionStart!);
-  const goesOn = before === value && value.startsWith(shown);
-  source = goesOn ? source + value.slice(shown.length) : value;
+  // Another number may have taken the place of what was typed.
+  const goesOn = before === value && value === shown + data;
+  source = plainNumber(goesOn ? source + data : value);
   // Who makes 200 of 100 deletes the 1 first: the zeros behind the caret wait for the 2.
   shown = typedNumber(source, before !== value);
   if (shown === value) return;
@@ -54,8 +55,9 @@ function typed(event: Event) {
   written = target;
   if (!isNumberInput(target)) return;
   // What is still composed is no number yet, and a control that wrote into its input would end the composing.
-  if ((event as InputEvent).isComposing) event.stopPropagation();
-  else keepNumber(target);
+  const { isComposing, data } = event as InputEvent;
+  if (isComposing) event.stopPropagation();
+  else keepNumber(target, data);
 }
 
 function finish(input: HTMLInputElement) {
