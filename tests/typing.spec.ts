@@ -80,6 +80,11 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
   await page.keyboard.type('5');
   await expect(quantity).toHaveValue('125');
 
+  await quantity.fill('');
+  await quantity.fill('12-5');
+  await quantity.blur();
+  await expect(quantity).toHaveValue('');
+
   await card.getByRole('button', { name: '[A0001]' }).click();
   const popup = page.getByRole('dialog', { name: '明细' });
   for (const [typed, kept] of [
