@@ -34,6 +34,16 @@ test('a start value that arrives late fills its field, and leaves alone what was
   expect(await answer()).toEqual({ no: 'XS-1', phone: '138', notes: '急' });
 });
 
+test('nothing is looked for by an amount that is no number; one below 0 is one', async () => {
+  const { page, answer } = open({
+    structure: [{ name: 'amount', label: '金额', tag: 'input', inputType: 'digit' }],
+  });
+  await page.get('input').setValue('-12');
+  expect(await answer()).toEqual({ amount: '-12' });
+  await page.get('input').setValue('12-5');
+  expect(await answer()).toEqual({ amount: '-12' });
+});
+
 test('two picks that fill one field take turns; one that was emptied leaves the other its id', async () => {
   const pick = { tag: 'jumpSelectPage', extParams: { pageUrl: '/fixtures/picker' } } as const;
   const { page, answer } = open({
