@@ -10,7 +10,7 @@ const open = (heard: Parameters<typeof useScannerKeys>[0], page = {}) =>
   );
 
 const take = vi.fn();
-open(take);
+const counting = open(take);
 
 let now = 0;
 /** Types as a scanner does, or as slowly as given, `|` standing for a pause. */
@@ -95,4 +95,11 @@ test('where a page finds things by their code, a code takes the place of the tex
     ['TM000001', 0],
     ['A', 1],
   ]);
+});
+
+test('where nothing is scanned, a box is ticked and unticked by keys as fast as its user likes', () => {
+  counting.unmount();
+  const box = document.body.appendChild(Object.assign(document.createElement('input'), { type: 'checkbox' }));
+  const press = () => box.dispatchEvent(new KeyboardEvent('keydown', { key: ' ', bubbles: true, cancelable: true }));
+  expect([press(), press()]).toEqual([true, true]);
 });

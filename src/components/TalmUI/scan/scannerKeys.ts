@@ -59,7 +59,7 @@ function put(text: string, own: TextField) {
 function heard(event: KeyboardEvent) {
   const { key, target, ctrlKey, metaKey, altKey, timeStamp } = event;
   const own = fieldOf(target);
-  if (!listeners.length && own !== seeking) return;
+  if (!listeners.length && !(own && own === seeking)) return;
   if (own !== field || timeStamp - lastKey > pauseIn(own)) typed = '';
   [field, lastKey] = [own, timeStamp];
   if (own?.form && !own.form.matches('[role=search]')) typed = '';
