@@ -95,7 +95,10 @@ test('a box counts whatever lies over its document: the pop-up of its line, a pi
   const popup = page.getByRole('dialog', { name: '明细' });
   const number = popup.getByRole('textbox', { name: /数量/ });
   await number.fill('10');
-  await scan(3);
+  await scan(2);
+  await expect(number).toHaveValue('12');
+  await number.focus();
+  await scan(1);
   await expect(number).toHaveValue('13');
   await popup.getByRole('button', { name: '确定' }).click();
   await expect(popup).toBeHidden();
