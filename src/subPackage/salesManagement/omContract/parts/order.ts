@@ -11,7 +11,7 @@ import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { recordField, uploadCarrier } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import {
-  hasMarks,
+  emptiedUnits,
   markOf,
   numberBatches,
   picturesOf,
@@ -95,12 +95,8 @@ export function openOrder(stored: Partly<SalesOrder>, isCopy = true): Order {
   };
 }
 
-/** Lines go with their customer. Marks may have been entered before him; units that hold nothing go, but for one. */
-export function dropLines(order: Order) {
-  for (const unit of order.units) unit[itemsKey] = [];
-  const marked = order.units.filter(hasMarks);
-  order.units = marked.length ? marked : order.units.slice(0, 1);
-}
+/** Lines go with their customer. */
+export const dropLines = (order: Order) => (order.units = emptiedUnits(itemsKey, order.units));
 
 /** Why the lines can't be saved yet. */
 export function orderProblem({ units }: Order): Problem | undefined {

@@ -63,13 +63,13 @@ test('lines of another source replace all; of the same one they are added, and d
   expect([lines(order), removedLines(order), takenIds(order, 'omContractDetail')]).toEqual([[[]], [], '']);
 });
 
-test('marks stay with their unit when its lines make way, and so do their pictures', () => {
+test('marks stay with their unit when its lines make way, and so do their pictures; units without any go', () => {
   const order = openOrder({});
-  const marks = [{ justMarkImg: 'a.png,12,image/png,/a.png' }, {}, { sideMark: '易碎' }];
+  const marks = [{}, { justMarkImg: 'a.png,12,image/png,/a.png' }, {}, { sideMark: '易碎' }];
   order.units = marks.map(mark => createUnit(itemsKey, mark, [pickedLine({ product: product(1) })]));
   takeLines(order, 'reportContract', [contract(1), contract(2)]);
   expect(lines(order).map(({ length }) => length)).toEqual([2, 0]);
-  expect(orderRecord(order).markList).toMatchObject([marks[0], marks[2]]);
+  expect(orderRecord(order).markList).toMatchObject([marks[1], marks[3]]);
 });
 
 test('重置 of a copy leaves its source alone: its day, too, is chosen again', () => {

@@ -3,7 +3,7 @@ import { supplierField } from '@/components/TalmUI/form/documentForm/supplierHea
 import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
-import { hasMarks, markOf, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
+import { emptiedUnits, markOf, picturesOf, storedUnits } from '@/components/TalmUI/lines/markUnits/markUnits';
 import { FINISHED } from '@/records/codes';
 import type { Partly, Told } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
@@ -113,9 +113,7 @@ export function takeLines(order: Order, from: ReportType, lines: PurchaseLine[])
   if (order.currentReportType !== from) {
     if (from === 'reportContract') order.canLink = false;
     else order.canLink ||= order.currentReportType === 'reportContract';
-    const marked = order.units.filter((unit, i) => !i || hasMarks(unit));
-    for (const unit of marked) unit[itemsKey] = [];
-    order.units.splice(0, Infinity, ...marked);
+    order.units = emptiedUnits(itemsKey, order.units);
     order.taken = [];
     order.currentReportType = from;
   }
