@@ -78,6 +78,17 @@ test('goods that are counted by weight weigh what they count', () => {
   expect(weightOf({ unit: '箱', num: 0.33333 }, 1000)).toBe(0.3333);
 });
 
+test.each([
+  [300, 300],
+  // It was saved while the units of weight were missing.
+  [0, 250],
+  ['0.0000', 250],
+])('a stored line that weighs %s apiece is saved with %s', (weight, saved) => {
+  const line = { ...ordered('x', '1'), num: 3, weight };
+  const record = receiptRecord(openReceipt({ id: '9', wmsPurchaseInBatchList: [{ [itemsKey]: [line] }] }));
+  expect(record.wmsPurchaseInDetailList[0]).toMatchObject({ weight: saved, weightSum: saved * 0.003 });
+});
+
 test('a stored receipt is the same when others have received more of its order, and when its units of weight have come', () => {
   const version = (fetchedNum: number) => {
     const line = { ...ordered('x', '1'), num: 3, wmsPurchaseDetail: { id: 'o', num: 10, fetchedNum } };

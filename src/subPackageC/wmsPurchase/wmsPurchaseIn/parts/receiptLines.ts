@@ -70,9 +70,12 @@ export function storedLine(line: Partly<ReceiptLine>): ReceivedLine {
   };
 }
 
-/** Grams apiece: as they were when it was saved, else by the record of the goods. */
+/**
+ * Grams apiece: as they were when it was saved, else by the record of the goods. A receipt that was saved while the units
+ * of weight were missing has zeros.
+ */
 export const standardWeight = ({ weight, product }: ReceivedLine) =>
-  weight ?? inGrams(product?.weight, product?.weightUnit);
+  isZero(weight) ? inGrams(product?.weight, product?.weightUnit) : weight;
 
 /** Kilograms at so many grams apiece. Goods that are counted by weight weigh what they count. */
 export function weightOf({ unit, num }: Pick<ReceivedLine, 'unit' | 'num'>, grams: unknown) {
