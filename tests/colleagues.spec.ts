@@ -53,6 +53,17 @@ const cases: [string, 'is asked' | 'is not asked', string, (ask: Ask) => Promise
     savedWith(withFile, '/wms/wmsProduct', 'wmsProductJson', '/wms/wmsStock/wmsStockByProduct', { type: '0' }),
   ],
   [
+    "changes the phone of the customer's contact",
+    'is asked',
+    '/subPackageB/crmCustomer/crmCustomerForm?type=0',
+    savedWith(
+      { crmContacter: { id: 'crmContacter1', name: '林小姐', mobile: '13700000000' } },
+      '/crm/crmCustomer',
+      'crmCustomerJson',
+      '/crm/crmCustomer/getListData',
+    ),
+  ],
+  [
     'fills the warehouse',
     'is not asked',
     '/subPackageB/wmsWarehouse/wmsWarehouseForm?type=0',
