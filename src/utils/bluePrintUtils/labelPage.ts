@@ -92,7 +92,10 @@ export function fitted(label: LabelPage, paper: Paper): LabelPage {
   const room = Math.max(0, Math.floor((free - CHARACTER_DOTS) / CLOSEST_STEP) + 1);
   const cut = new Set<string[]>();
   for (let excess = lines.flat().length - room; excess > 0; excess--) {
-    const longest = lines.reduce((most, each) => (each.length < most.length ? most : each));
+    // Of two as long, the first, which is mostly a name. Of texts in one line each, the last.
+    const longest = lines.reduce((most, each) =>
+      each.length > most.length || (each.length === 1 && most.length === 1) ? each : most,
+    );
     longest.pop();
     cut.add(longest);
   }

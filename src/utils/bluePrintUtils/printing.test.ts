@@ -159,8 +159,8 @@ describe('labels', () => {
       ['text', { field: 'spec', title: '规格', left: 8, top: 48 }],
     ]);
     const long = { code: 'C-1', name: '儿童益智拼装积木大颗粒套装ABC-123', mainNo: 'A1', spec: '120片' };
-    const longStruct = parsePrintDataRecords([long], undefined, label);
-    const both = (width: number, height: number) => {
+    const both = (width: number, height: number, spec = long.spec) => {
+      const longStruct = parsePrintDataRecords([{ ...long, spec }], undefined, label);
       const { texts } = printLabel(longStruct, 0, { width, height })[0]!;
       expect(texts.at(-1)!.y + 24).toBeLessThanOrEqual(8 * height);
       const shown = parsePrintBarCodeDataStruct(fitted(labelPage(longStruct, 0)!, { width, height })).values;
@@ -169,6 +169,8 @@ describe('labels', () => {
     };
     expect(both(40, 20)).toEqual(['品名：儿童益智拼装积木…', '货号：A1', '规格：120片']);
     expect(both(40, 30)).toEqual(['品名：儿童益智拼装积木大颗粒套装ABC-123', '货号：A1', '规格：120片']);
+    const spec = '62*48*55厘米五层瓦楞';
+    expect(both(40, 23, spec)).toEqual(['品名：儿童益智拼装积木…', '货号：A1', `规格：${spec}`]);
     // Three lines are all that it holds.
     expect(both(40, 16)).toEqual(['品名：儿童益智拼装积木…', '货号：A1']);
   });
