@@ -128,9 +128,11 @@ test('on a small phone held upright, 提交 and the head of a sheet stay while s
   await page.goto('/#/fixtures/lines/salesOrder');
   const card = page.getByRole('listitem').first();
   await card.getByLabel('数量').click();
-  await page.setViewportSize({ ...upright, height: 244 });
-  await expect.poll(() => card.getByLabel('数量').evaluate(isInSight)).toBe(true);
-  await expect(page.getByRole('button', { name: '提交' })).toBeInViewport({ ratio: 1 });
+  for (const height of [244, 200]) {
+    await page.setViewportSize({ ...upright, height });
+    await expect.poll(() => card.getByLabel('数量').evaluate(isInSight)).toBe(true);
+    await expect(page.getByRole('button', { name: '提交' })).toBeInViewport({ ratio: 1 });
+  }
 
   await page.setViewportSize(upright);
   await card.getByRole('button', { name: '[A0001]' }).click();
