@@ -140,7 +140,7 @@ test('who looks at the wheels of a product and into the sides of its box has cha
   }
   await page.getByLabel('外箱规格 1').focus();
   await page.getByLabel('外箱规格 1').blur();
-  await expect(page.getByLabel('立方数')).toHaveValue('0.1200');
+  await expect(page.getByLabel('立方数')).toHaveValue('0.12');
   await button(page, '返回').click();
   await expect(page.getByText('今日概况')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, placeToTap, signIn, test } from './support/app';
+import { expect, signIn, test } from './support/app';
 
 const tiles = (page: Page) => page.getByRole('list', { name: '首页常用' }).getByRole('listitem');
 
@@ -18,15 +18,16 @@ async function dragTile(page: Page, from: string, to: string, rest = true) {
   await grid.evaluate(list =>
     Promise.allSettled(list.getAnimations({ subtree: true }).map(({ finished }) => finished)),
   );
-  const place = (name: string) => placeToTap(tiles(page).filter({ hasText: name }));
-  const [a, b] = [await place(from), await place(to)];
+  const [a, b] = await Promise.all(
+    [from, to].map(async name => (await tiles(page).filter({ hasText: name }).boundingBox())!),
+  );
   const touch = await page.context().newCDPSession(page);
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: y! }] });
-  await send('touchStart', a.x + 40, a.y + 50);
+  await send('touchStart', a!.x + 40, a!.y + 50);
   if (rest) await page.locator('li.dragged').waitFor();
   for (let step = 1; step <= 10; step++)
-    await send('touchMove', a.x + 40 + ((b.x - a.x) * step) / 10, a.y + 50 + ((b.y - a.y) * step) / 10);
+    await send('touchMove', a!.x + 40 + ((b!.x - a!.x) * step) / 10, a!.y + 50 + ((b!.y - a!.y) * step) / 10);
   await send('touchEnd');
 }
 
@@ -34,6 +35,8 @@ const openEditor = async (page: Page) => {
   await signIn(page);
   await page.getByRole('button', { name: '编辑常用功能' }).click();
   await expect(tiles(page)).toHaveCount(12);
+  // A page takes no touch while it settles.
+  await tiles(page).first().click({ trial: true });
 };
 
 test('shortcuts are dragged, removed and added, and home shows them after 完成', async ({ page }) => {
