@@ -20,7 +20,7 @@ export interface Barcode extends LabelledStock {
     /** The text of its kind. */
     typeName: string;
   };
-  print_count: number;
+  print_count: Quantity;
   usageStatus: string;
   /** Views alone, like all that follows. */
   typeName: string;

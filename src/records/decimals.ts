@@ -134,6 +134,7 @@ export const numberNames = [
   'pricePurchaseStandard',
   'priceTwo',
   'print',
+  'print_count',
   'printCount',
   'processingCost',
   'processingPrice',
