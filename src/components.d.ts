@@ -17,12 +17,24 @@ declare module 'vue' {
     gateway: typeof gateway;
     $bus: Bus;
   }
-  /** What any component hands on to its element. What it neither declares nor finds here is misspelt. */
+  /**
+   * What any component hands on to its element. What it neither declares nor finds here is misspelt. An `aria-` name that
+   * is missing here passes, and hides a misspelt one behind it.
+   */
   interface ComponentCustomProps extends Pick<
     InputHTMLAttributes,
-    'enterkeyhint' | 'onClick' | 'onFocus' | 'onBlur' | 'onFocusin' | 'onKeydown'
+    | 'aria-label'
+    | 'aria-labelledby'
+    | 'aria-modal'
+    | 'enterkeyhint'
+    | 'onClick'
+    | 'onFocus'
+    | 'onBlur'
+    | 'onFocusin'
+    | 'onKeydown'
   > {
     id?: string;
+    name?: string;
     title?: string;
     type?: string;
     disabled?: boolean;
