@@ -171,6 +171,8 @@ test('marks that were entered stay with the order when it is for another custome
   await popup.getByRole('button', { name: '确定' }).click();
   await chooseCustomer(page, 1);
   await addGoods(page, 0, 0);
+  // It folds the first one, and goes with the goods.
+  await button(page, '+唛头单元').click();
   await button(page, '清除').first().click();
   await page
     .getByRole('dialog')

@@ -49,6 +49,8 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
     if (taken) continue;
     await expect(page.getByText('取单失败计划已变更')).toBeVisible();
     await expect(quantity).toHaveValue('5');
+    // It folds the first unit, and the planned goods come to that.
+    await button(page, '+唛头单元').click();
   }
   await expect(quantity).toHaveCount(3);
   const open = await quantity.first().inputValue();

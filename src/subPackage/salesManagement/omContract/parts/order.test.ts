@@ -112,8 +112,7 @@ test.each([
   const units = marks.map((mark, i) => createUnit(itemsKey, { id: `m${i}`, ...mark }, [lineOf(goods(i), '')]));
   order.units = [...units];
   dropLines(order);
-  expect(order.units).toEqual(kept.map(at => units[at]));
-  expect(order.units.flatMap(unit => unit[itemsKey])).toEqual([]);
+  expect(order.units).toEqual(kept.map(at => ({ ...units[at], [itemsKey]: [] })));
 });
 
 test('the first unit without lines, then the first line without a quantity keeps an order from being saved', () => {
