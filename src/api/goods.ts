@@ -22,7 +22,7 @@ export const getProductTypeList = cachedPost<{ numByProductTypes?: ProductTypeCo
 );
 
 interface OfferedProducts {
-  list: (OfferedProduct | OfferedGroup)[];
+  list?: (OfferedProduct | OfferedGroup)[];
   lastPage: boolean;
 }
 

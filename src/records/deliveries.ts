@@ -145,8 +145,8 @@ export interface SavedReturn extends Omit<SalesReturn, 'omReturnorderDetailList'
 
 /** The orders of a delivery with their lines, and the lots that may serve them. */
 export interface DeliverySources {
-  allStockList: StockLot[];
-  omContractList: {
+  allStockList?: StockLot[];
+  omContractList?: {
     id: string;
     omContractDetailList: OrderedLine[];
     /** For lines that were just chosen: the batch that delivers them, alone. */
