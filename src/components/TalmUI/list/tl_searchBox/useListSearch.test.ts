@@ -41,9 +41,13 @@ test('a new day asks again for what depends on it, once nothing is ticked, and l
     await nextTick();
   };
 
-  open({ getDataFun }, { isTicked: () => isTicked.value }).start();
+  const goods = open({ getDataFun }, { isTicked: () => isTicked.value });
+  const search = (goods.queryObj.value = { name: '积木' });
+  goods.start();
   await turn('04-01');
   expect(asked.splice(0)).toEqual(['any day']);
+  // Pages sort anew for each other search.
+  expect(goods.queryObj.value).toBe(search);
 
   const searchStructure = dateRange(['begin', 'end'], () => ({ startTime: today }));
   const found = open({ getDataFun, searchStructure }, { isTicked: () => isTicked.value });
