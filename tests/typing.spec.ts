@@ -80,10 +80,14 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
   await page.keyboard.type('5');
   await expect(quantity).toHaveValue('125');
 
-  await quantity.fill('');
-  await quantity.fill('12-5');
-  await quantity.blur();
-  await expect(quantity).toHaveValue('');
+  // What is no number leaves the one before, or none: an emptied price would be saved as nothing.
+  for (const before of ['125', '']) {
+    await quantity.fill(before);
+    await quantity.blur();
+    await quantity.fill('12-5');
+    await quantity.blur();
+    await expect(quantity).toHaveValue(before);
+  }
 
   await card.getByRole('button', { name: '[A0001]' }).click();
   const popup = page.getByRole('dialog', { name: '明细' });

@@ -59,13 +59,13 @@ export function draftOf(values: NamedValue[], record: Line): Line {
 
 /**
  * A change is complete: a number keeps within its bounds, and a picked record fills in what the line holds of it. `input`
- * is where the user sees a number that was cut.
+ * is where the user sees a number that was cut, `before` what stood there.
  */
-export function settle(named: NamedValue, record: Line, picked: unknown, input?: HTMLElement | null) {
+export function settle(named: NamedValue, record: Line, picked: unknown, input?: HTMLElement | null, before?: unknown) {
   const { name, value } = named;
   if (isNumber(value)) {
     const typed = record[name];
-    record[name] = bounded(typed, value);
+    record[name] = bounded(typed, value, before);
     const flaw = flawOf(typed, record[name], value, value.popupLabel);
     if (flaw && input) tellCut(flaw, input);
   }
