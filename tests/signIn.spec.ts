@@ -68,6 +68,8 @@ test('whose login ends comes back to the form as it was; another user starts on 
   const summary = page.getByLabel('摘要');
   await signIn(page);
   await page.goto('/#/subPackageC/fiCashier/fiCashierForm?type=1');
+  // Its kinds of entries have come.
+  await summary.click();
   await summary.fill('写到一半');
   await page.evaluate(() => localStorage.removeItem('token'));
   await page.getByRole('button', { name: '结算账户' }).click();
