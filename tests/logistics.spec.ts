@@ -241,7 +241,7 @@ test('a photo that two orders have stays with the one that was fetched when the 
   await start(page);
   await page.goto(`${folder}/tmsCarry/carryList`);
   const audited = page.getByRole('listitem').filter({ hasText: '已审核' });
-  const numberOf = async (at: number) => /YD\d+/.exec(await audited.nth(at).innerText())![0];
+  const numberOf = async (at: number) => /YD\d+/.exec((await audited.nth(at).textContent())!)![0];
   const [first, second] = [await numberOf(0), await numberOf(1)];
   const report = async () => {
     await button(page, '状态变更').click();
