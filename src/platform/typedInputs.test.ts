@@ -83,10 +83,24 @@ test.each([
   expect(input.value).toBe(held);
 });
 
-test.each([
-  ['is pasted over it', '', '120', '120'],
-  ['is typed behind a number that the page put there', '50', '3', '503'],
-])('what was dropped behind a number stays away from one that %s', (_, put, text, held) => {
+test('numbers with a composed word between them stay two, also where they are composed themselves', () => {
+  const input = document.createElement('input');
+  input.inputMode = 'decimal';
+  document.body.append(input);
+  for (const data of ['3', '箱', '24']) {
+    input.value += data;
+    input.dispatchEvent(Object.assign(new CompositionEvent('compositionend'), { data }));
+    // As `v-model` does.
+    input.dispatchEvent(new Event('input'));
+  }
+  expect(input.value).toBe('3箱24');
+});
+
+test.each<[string, ...typed: [value: string, data: string][]]>([
+  ['is pasted over it', ['120', '120']],
+  ['is typed over it, with the same digit in front', ['5', '5'], ['53', '3']],
+  ['is typed behind a number that the page put there', ['503', '3']],
+])('what was dropped behind a number stays away from one that %s', (_, ...typed) => {
   const input = document.createElement('input');
   Object.assign(input, { inputMode: 'decimal', value: '5箱' });
   document.body.append(input);
@@ -96,7 +110,7 @@ test.each([
   };
   for (const start of ['1箱', '5箱']) {
     type(start, start);
-    type(put + text, text);
-    expect(input.value).toBe(held);
+    for (const [value, data] of typed) type(value, data);
+    expect(input.value).toBe(typed.at(-1)![0]);
   }
 });

@@ -23,7 +23,8 @@ export function selectNumber({ target }: Event) {
   if (isNumberInput(target)) selectText(target);
 }
 
-const tell = (input: HTMLInputElement) => input.dispatchEvent(new Event('input', { bubbles: true }));
+const tell = (input: HTMLInputElement, data?: string) =>
+  input.dispatchEvent(new InputEvent('input', { bubbles: true, data }));
 
 /** The input that was typed into last. What came from the server, such as "0E-8", stays as it is. */
 let written: EventTarget | null = null;
@@ -32,6 +33,8 @@ let [shown, source] = ['', ''];
 
 function keepNumber(input: HTMLInputElement, data?: string | null) {
   const { value } = input;
+  // After composing, some browsers and controls tell of the same text again. Typed over itself, it is new.
+  if (value === shown && value !== data) return;
   // What ⌫ leaves of "12-5" is "12-".
   if (shown.startsWith(value)) {
     shown = source = value;
@@ -87,7 +90,7 @@ export function watchInputs() {
   const hear = (names: string, listener: (event: Event) => void) =>
     names.split(' ').forEach(name => addEventListener(name, listener, true));
   hear('input', typed);
-  hear('compositionend', ({ target }) => isNumberInput(target) && tell(target));
+  hear('compositionend', event => isNumberInput(event.target) && tell(event.target, (event as CompositionEvent).data));
   hear('blur focusout', left);
   hear('focus focusin', entered);
 }
