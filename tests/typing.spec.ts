@@ -124,6 +124,16 @@ test('on a phone that lies on its side, nothing covers what is typed into above 
     await page.setViewportSize(lying);
     await expect(page.getByRole('button', { name: '提交' })).toBeVisible();
   }
+
+  // Its user has scrolled half of it below the head of the page.
+  const input = quantities.last();
+  await input.evaluate(element => {
+    const scroller = element.closest('.scroller')!;
+    scroller.scrollTop += element.getBoundingClientRect().top - scroller.getBoundingClientRect().top + 20;
+  });
+  expect(await input.evaluate(isInSight)).toBe(false);
+  await page.setViewportSize({ ...lying, height: 140 });
+  await expect.poll(() => input.evaluate(isInSight)).toBe(true);
 });
 
 test('on a small phone held upright, 提交 and the head of a sheet stay while somebody types', async ({ page }) => {
