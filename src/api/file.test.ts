@@ -20,6 +20,7 @@ test.each([
   [uploadPicture, 200, 'ok|/upload/玩具 1.png|9', '/upload/玩具 1.png'],
   [uploadPicture, 200, 'ok', '上传失败'],
   [uploadPicture, 200, 'fail|存储空间不足', '上传失败，存储空间不足'],
+  [uploadPicture, 200, 'fail|存储空间不足|0', '上传失败，存储空间不足'],
   [uploadPicture, 200, '{"code":0,"msg":"没有权限"}', '上传失败，没有权限'],
   [uploadPicture, 200, '没有权限', '上传失败，没有权限'],
   [uploadPicture, 403, '没有权限', '上传失败，状态码：403，没有权限'],

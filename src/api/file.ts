@@ -58,7 +58,10 @@ async function send(path: string, options: object, field: string, file: File, na
 
 /** With the server's reason, which stands in a record, behind a mark or alone. What is no Chinese says nothing to the user. */
 function refusal(said: string, text: string) {
-  let reason: unknown = text.split('|').at(-1)!.trim();
+  let reason: unknown = text
+    .split('|')
+    .findLast(part => /\p{Script=Han}/u.test(part))
+    ?.trim();
   try {
     const { msg, message } = JSON.parse(text);
     reason = msg ?? message;
