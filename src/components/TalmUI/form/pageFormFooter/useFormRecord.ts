@@ -3,7 +3,7 @@ import { watch } from 'vue';
 import { noteRefusal, useRecord } from '@/components/TalmUI/view/documentView/useRecord';
 import { usePage, type Page } from '@/platform/pageStack';
 import type { Reply } from '@/utils/calls';
-import { contentOf } from '@/utils/records';
+import { contentOf, ownValue } from '@/utils/records';
 import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from './holds';
 
@@ -15,8 +15,6 @@ interface StoredRecord {
   read(same: () => void, changed: (show: () => void, see: () => void) => void, fail: Reply): void;
 }
 
-/** A record inside another, such as the goods or the stock of a line, has changes of its own: its id tells which it is. */
-const ownValue = (name: string, value: any) => (/^\d*$/.test(name) ? value : (value?.id ?? value));
 /** Two versions of a record are alike when this is the same. */
 export const ownContent = (record: unknown) => contentOf(record, ownValue);
 

@@ -1,6 +1,6 @@
 /** What somebody who reads a record sees of its document, to tell whether others have changed that meanwhile. */
 import { getImgArrByImgsString } from '@/utils/files';
-import { contentOf } from '@/utils/records';
+import { contentOf, ownValue } from '@/utils/records';
 
 /** What moves in a record when it is printed, or when others write documents of their own: nobody has changed this one. */
 const moving = new Set([
@@ -11,7 +11,7 @@ const moving = new Set([
   ...['totalStockNum', 'totalStockNumShow', 'pricePurchaseRecently'],
 ]);
 
-/** Records that are entered with a customer. Others inside a record have changes of their own: which they are is seen. */
+/** Records inside another that are entered with it, as those of a customer: all that they hold is seen. */
 const entered = new Set(['crmContacter', 'crmConsignee', 'crmCustomerCredit']);
 
 function seen(name: string, value: any) {
@@ -22,7 +22,7 @@ function seen(name: string, value: any) {
       .map(({ url }) => url)
       .sort();
   if (name === 'wmsSupplierList') return value?.map(({ id }: { id: string }) => id);
-  return /^\d*$/.test(name) || entered.has(name) ? value : (value?.id ?? value);
+  return entered.has(name) ? value : ownValue(name, value);
 }
 
 type Tree = { [name: string]: Tree } | string | boolean | null | undefined;
