@@ -8,6 +8,7 @@ import { NoAnswer } from '@/utils/gateway';
 import { useStore } from '@/store';
 import { workOn } from '@/utils/unsavedWork';
 import { useCodes, type WantedShelf } from './codes';
+import { refuseCode } from './refusedCodes/refusedCodes';
 
 vi.mock('@/utils/unsavedWork', () => ({ workOn: vi.fn() }));
 vi.mock('@/api/warehouses', () => ({ findShelf: vi.fn() }));
@@ -97,6 +98,16 @@ test('codes that are given up count nothing, and stay listed until one is scanne
   calls.at(-1)!.ok({});
   expect([counted, codes.count.value]).toEqual([['B'], 0]);
   expect([...useStore().refusedCodes.keys()].join('')).toBe('ACDEF');
+});
+
+test('boxes with the same code that are refused together are told as that many', () => {
+  const { refusedCodes } = useStore();
+  const refuse = () => ['A', 'A', 'B'].forEach(code => refuseCode(code, '仓位已更换'));
+  refuse();
+  expect([...refusedCodes.values()]).toEqual(['仓位已更换（2次扫码）', '仓位已更换']);
+  refusedCodes.clear();
+  refuse();
+  expect(refusedCodes.get('A')).toBe('仓位已更换（2次扫码）');
 });
 
 test('a code that is scanned while the document is being sent is refused', () => {

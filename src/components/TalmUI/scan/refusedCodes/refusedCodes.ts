@@ -5,10 +5,15 @@
 import { soundAlarm } from '@/platform/system';
 import { useStore } from '@/store';
 
+/** How often each was scanned in vain: five boxes of the same goods are five to count again. */
+const scans = new Map<string, number>();
+
 export function refuseCode(code: string, reason: string) {
   const { refusedCodes } = useStore();
   soundAlarm();
+  const times = refusedCodes.has(code) ? (scans.get(code) ?? 1) + 1 : 1;
+  scans.set(code, times);
   // The last one stands at the end.
   refusedCodes.delete(code);
-  refusedCodes.set(code, reason);
+  refusedCodes.set(code, times > 1 ? `${reason}（${times}次扫码）` : reason);
 }
