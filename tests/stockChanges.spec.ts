@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { day } from '../sample-erp/values';
 import { expect, scanByKeys, signIn, test } from './support/app';
 import { erp } from './support/erp';
@@ -121,7 +121,9 @@ test('a box counts whatever lies over its document: the pop-up of its line, a pi
   await expect(numbers(page)).toHaveValue('17');
 });
 
-test('goods in several lots ask once which is meant, one picker after the other', async ({ page }) => {
+test('goods in several lots ask once which is meant, one picker after the other, and again after 全选', async ({
+  page,
+}) => {
   await signIn(page);
   await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
   await chooseShelf(page, '盘点仓位', '成品二仓-A区-A-06');
@@ -129,20 +131,30 @@ test('goods in several lots ask once which is meant, one picker after the other'
   const numbersOf = rows.map(({ product }) => product.no);
   const [one, other] = [...new Set(numbersOf.filter((no, i) => numbersOf.indexOf(no) !== i))] as [string, string];
   await page.goBack();
-  for (const code of [one, one, other, one]) {
-    await page.keyboard.type(code);
-    await page.keyboard.press('Enter');
-  }
+  for (const code of [one, one, other, one, other]) await scanByKeys(page, code);
   const offered = page.getByRole('listitem').filter({ visible: true });
   await expect(offered.filter({ hasText: one })).not.toHaveCount(0);
-  await page.getByRole('checkbox').nth(1).click();
+  const [chosen, next] = rows.filter(({ product }) => product.no === one) as [Row, Row];
+  const lotIn = (cards: Locator, { omContractNo }: Row) =>
+    cards.filter({ hasText: one }).filter({ hasText: omContractNo || '通用库存' });
+  await lotIn(offered, chosen).getByRole('checkbox').click();
   await button(page, '确定').click();
   await expect(offered.filter({ hasText: other })).not.toHaveCount(0);
   await page.goBack();
   await expect(lines(page)).toHaveCount(1);
-  await expect(lines(page)).toContainText('订单号');
-  await expect(numbers(page)).toHaveValue('2');
-  await expect(page.getByRole('alert').filter({ hasText: `${other} 没有选择库存，没有计入` })).toBeVisible();
+  await expect(lotIn(lines(page), chosen).getByRole('textbox')).toHaveValue('2');
+  await expect(page.getByRole('alert').filter({ hasText: `${other} 没有选择库存，没有计入（2次扫码）` })).toBeVisible();
+
+  await button(page, '添加商品').click();
+  await button(page, '全选').click();
+  await button(page, '确定').click();
+  await expect(lines(page)).toHaveCount(rows.length);
+  await scanByKeys(page, one);
+  await lotIn(offered, next).getByRole('checkbox').click();
+  await button(page, '确定').click();
+  await scanByKeys(page, one);
+  await expect(lotIn(lines(page), next).getByRole('textbox')).toHaveValue('2');
+  await expect(lotIn(lines(page), chosen).getByRole('textbox')).toHaveValue('2');
 });
 
 test('全选 leaves out what is counted already; a row says that nobody has counted it, and which goods are locked', async ({

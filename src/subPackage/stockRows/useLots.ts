@@ -1,9 +1,10 @@
 /** Goods that lie there in several lots: who scans them says which lot he means, once for all boxes. */
+import { watch } from 'vue';
 import { OTHER_SHELF } from '@/components/TalmUI/scan/codes';
 import { refuseCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
 import { onShow, topPage, usePage } from '@/platform/pageStack';
+import type { Partly } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
-import { goodsIn } from '@/utils/goods';
 import type { RowLine } from './rowLines';
 
 export interface ScannedLots {
@@ -22,23 +23,65 @@ interface LotSource {
   pick: (lots: ScannedLots) => void;
 }
 
+/** Products and materials may have the same ids. */
+const goodsKey = ({ product, material, equipment }: Partly<StockLot>) =>
+  [product?.id, material?.id, equipment?.id ?? equipment?.no].join();
+
 export function useLots({ lines, shelf, count, pick }: LotSource) {
   const page = usePage();
-  const goodsId = ({ rows }: ScannedLots) => goodsIn(rows[0]!).id ?? '';
-  /** Goods whose user has been asked. */
-  const asked = new Set<string>();
+  /** The line that boxes count on, by the goods that their code finds: several kinds may go by one code. */
+  const chosen = new Map<string, RowLine>();
+  /** Where 红冲 was switched on last, by goods: until it is off, boxes mean that line. */
+  const reversed = new Map<string, RowLine>();
   /** What the open picker asks for, and what was scanned while another page lay over the form. */
   let question: ScannedLots | undefined;
   let later: ScannedLots[] = [];
 
-  const chosenLot = ({ rows }: ScannedLots) =>
-    lines()
-      .map(({ wmsStock }) => rows.find(({ id }) => id === wmsStock.id))
-      .findLast(Boolean);
+  watch(
+    () => lines().filter(({ isReversed }) => isReversed),
+    (now, before) => {
+      for (const line of now) if (!before.includes(line)) reversed.set(goodsKey(line.wmsStock), line);
+    },
+  );
+
+  const goodsFound = ({ rows }: ScannedLots) => [...new Set(rows.map(goodsKey))];
+
+  function meantLine(goods: string[]) {
+    // In the next document it is gone.
+    const standing = (line?: RowLine) => lines().find(each => each === line);
+    const corrected = goods.map(each => standing(reversed.get(each))).find(line => line?.isReversed);
+    return corrected ?? standing(chosen.get(goods.join()));
+  }
+
+  /** Its row may have changed since it was chosen, or stand beyond the first ones of the reply. */
+  function meantLot(lots: ScannedLots) {
+    const lot = meantLine(goodsFound(lots))?.wmsStock as StockLot | undefined;
+    return lots.rows.find(({ id }) => id === lot?.id) ?? lot;
+  }
+
+  /** Lots were picked: for the boxes that were `asked` about, or by hand. Then the next box asks which is meant now. */
+  function choose(picked: RowLine[], asked?: ScannedLots) {
+    const goods = asked ? goodsFound(asked) : [];
+    const answers = picked.filter(({ wmsStock }) => goods.includes(goodsKey(wmsStock)));
+    if (answers.length) question = undefined;
+    for (const line of picked) {
+      const own = goodsKey(line.wmsStock);
+      if (line !== meantLine([own])) forget(own);
+    }
+    // Of several, none is the one.
+    if (answers.length === 1) chosen.set(goods.join(), answers[0]!);
+  }
+
+  function forget(goods: string) {
+    reversed.delete(goods);
+    for (const [key, { wmsStock }] of chosen) if (goodsKey(wmsStock) === goods) chosen.delete(key);
+  }
 
   function take(lots: ScannedLots): string | void {
+    // A code that finds one lot alone means it: a label may be that of one lot.
+    if (lots.rows.length === 1) return count(lots.rows[0]!, lots.code);
     if (shelf() && shelf() !== lots.shelf) return OTHER_SHELF;
-    const lot = asked.has(goodsId(lots)) && chosenLot(lots);
+    const lot = meantLot(lots);
     if (lot) return count(lot, lots.code);
     if (question || topPage.value !== page) return void later.push(lots);
     question = lots;
@@ -46,17 +89,15 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
   }
 
   onShow(() => {
-    const [answered, scanned] = [question, later];
+    const [declined, scanned] = [question, later];
     [question, later] = [undefined, []];
-    if (answered) asked.add(goodsId(answered));
-    const isDeclined = answered && !chosenLot(answered);
-    if (isDeclined) scanned.unshift(answered);
+    if (declined) scanned.unshift(declined);
     for (const lots of scanned) {
-      const isSame = isDeclined && goodsId(lots) === goodsId(answered);
+      const isSame = declined && goodsFound(lots).join() === goodsFound(declined).join();
       const reason = isSame ? '没有选择库存，没有计入' : take(lots);
       if (reason) refuseCode(lots.code, reason);
     }
   });
 
-  return take;
+  return { take, choose };
 }

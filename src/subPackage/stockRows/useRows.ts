@@ -32,12 +32,16 @@ export interface RowSource {
 }
 
 export function useRows({ lines, shelf, choose, field, missing, scanned = shelf, billType, most }: RowSource) {
-  /** `found` runs when rows were added, which nobody has counted yet. */
-  function pick(query: object, found = () => {}) {
+  /** `asked` are the lots of a scanned box whose user has to say which he means. */
+  function pick(query: object, asked?: ScannedLots) {
     const taken = lines().map(({ wmsStock }) => wmsStock.id!);
     const picked = (lots: StockLot[]) => {
       const counted = lots.map(lot => countRow(lines(), lot));
-      if (counted.some(({ isNew }) => isNew)) found();
+      scannedLots.choose(
+        counted.map(({ line }) => line),
+        asked,
+      );
+      if (asked && counted.some(({ isNew }) => isNew)) tellFound();
     };
     pickLots(query, picked, taken);
   }
@@ -59,9 +63,9 @@ export function useRows({ lines, shelf, choose, field, missing, scanned = shelf,
   }
 
   // What was found may lie where the records know of none.
-  const pickLot = (lots: ScannedLots) =>
-    pick({ warehouseId: lots.shelf, productId: lots.code, stockNumTypes: '0,1,2' }, tellFound);
-  const takeLots = useLots({ lines, shelf, count: countLot, pick: pickLot });
+  const pickLot = (asked: ScannedLots) =>
+    pick({ warehouseId: asked.shelf, productId: asked.code, stockNumTypes: '0,1,2' }, asked);
+  const scannedLots = useLots({ lines, shelf, count: countLot, pick: pickLot });
 
   const codes = useCodes(lookUp, { isMissing: () => !shelf(), choose });
 
@@ -73,7 +77,7 @@ export function useRows({ lines, shelf, choose, field, missing, scanned = shelf,
       send: (...answered) => getStockList(query, ...answered),
       count({ data: rows }: Rows<StockLot>) {
         if (!rows?.length) return NO_GOODS;
-        return rows.length === 1 ? countLot(rows[0]!, code) : takeLots({ code, rows, shelf: own });
+        return scannedLots.take({ code, rows, shelf: own });
       },
     };
   }
