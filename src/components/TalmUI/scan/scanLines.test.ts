@@ -8,6 +8,7 @@ import {
   lineRecords,
   mergeLines,
   storedLines,
+  sumLines,
   timesOf,
   type ScanLine,
 } from './scanLines';
@@ -55,6 +56,20 @@ test('in reversal a code is taken off with its time; the last piece takes the li
   expect(lines[0]).toMatchObject({ num: 1, scans: scans('b') });
   expect(take('b')).toBeUndefined();
   expect(lines).toEqual([]);
+});
+
+test('a code on two shelves goes from where 红冲 is on', () => {
+  const lines = [line('1', 'A', 2, 'a', 'b'), { ...line('1', 'B', 2, 'a', 'c'), isReversed: true }];
+  countCode(lines, 'a', found('1', 'A'));
+  expect(lines.map(({ num }) => num)).toEqual([2, 1]);
+});
+
+test('the sum of all shelves says when 红冲 is on at one of them, and a tap ends it on all', () => {
+  const lines = [line('1', 'A', 2), { ...line('1', 'B', 1), isReversed: true }];
+  const [sum] = sumLines(lines);
+  expect(sum).toMatchObject({ num: 3, isReversed: true });
+  sum!.isReversed = !sum!.isReversed;
+  expect(lines.map(({ isReversed }) => isReversed)).toEqual([false, false]);
 });
 
 test('two shelves that become one count a code once, and keep pieces without codes', () => {

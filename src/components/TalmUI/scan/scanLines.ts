@@ -45,7 +45,7 @@ const isOn = ({ shelf }: ScanLine, wanted?: Shelf) => (shelf?.id ?? '') === (wan
 
 export const holds = ({ scans }: ScanLine, code: string) => scans.some(scan => scan.code === code);
 
-export const NOT_COUNTED = '当前条码未记录，无法红冲！';
+const NOT_COUNTED = '当前条码未记录，无法红冲！';
 export const emptied = '当前条码商品的数量已为 0 ，已从列表中删除！';
 
 /** The card of the line that was counted last comes into view, unless its user is writing elsewhere. */
@@ -80,7 +80,10 @@ export function countCode(
 ): string | void {
   const { goods, shelf } = item;
   const line =
-    lines.find(each => holds(each, code)) ?? lines.find(each => isSameGoods(each.goods, goods) && isOn(each, shelf));
+    // One that lies on two shelves goes from where 红冲 is on.
+    lines.find(each => each.isReversed && holds(each, code)) ??
+    lines.find(each => holds(each, code)) ??
+    lines.find(each => isSameGoods(each.goods, goods) && isOn(each, shelf));
   if (line?.isReversed) return takeOff(lines, line, code, time, gone);
   if (line && holds(line, code)) return DUPLICATE;
   if (line) {
@@ -117,7 +120,7 @@ export function sumLines(lines: ScanLine[]): ScanLine[] {
     ...own[0]!,
     num: own.reduce((sum, { num }) => numAdd(sum, num), 0),
     get isReversed() {
-      return own.every(line => line.isReversed);
+      return own.some(line => line.isReversed);
     },
     set isReversed(isReversed) {
       own.forEach(line => (line.isReversed = isReversed));

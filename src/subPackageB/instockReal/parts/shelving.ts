@@ -9,7 +9,6 @@ import {
   isSameGoods,
   mergeLines,
   NO_GOODS,
-  NOT_COUNTED,
   takeOff,
   type ScanLine,
   type ScannedItem,
@@ -67,18 +66,17 @@ export function createShelving() {
         count({ wmsProduct: goods }: ScannedGoods) {
           if (!goods?.id) return NO_GOODS;
           const alike = lines().filter(line => isSameGoods(line.goods, goods));
-          const isReversed = alike.some(line => line.isReversed);
+          // Switches on other shelves are out of sight. The form, which has no shelf, sums them.
+          const reversed = alike.filter(line => line.isReversed && (shelf ? line.shelf?.id === shelf.id : !isMatched));
           // 红冲 means the box, on whatever shelf it lies; one that lies on two goes from where 红冲 is on.
-          const holding = alike.filter(line => holds(line, code));
-          const line = holding.find(each => each.isReversed) ?? holding[0];
-          if (isReversed && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
+          const line = [...reversed, ...alike].find(each => holds(each, code)) ?? reversed[0];
+          if (reversed.length && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
           // Scanned before there was a shelf, it follows what was chosen since.
           const own = isMatched || (!shelf && state.isMatched) ? shelfOf(goods.warehouse) : undefined;
           if (own) state.shelf = own;
           const wanted = own ?? shelf ?? state.shelf;
           const scan = { code, goods, time };
           if (wanted) return place(scan, wanted);
-          if (isReversed) return NOT_COUNTED;
           state.unplaced.push(scan);
         },
       };

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, test } from 'vitest';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
+import { DUPLICATE } from '@/components/TalmUI/scan/scanLines';
 import { isOtherShelf, shelfIn } from '../../scannedStock/headShelf';
 import { createShelving } from './shelving';
 
@@ -25,6 +26,23 @@ test('goods that move to another warehouse take the document along; a shelf with
   shelving.move('A', shelf('B', 'w2'));
   expect(shelving.lines().map(line => line.shelf!.id)).toEqual(['B']);
   expect(shelving.state.warehouseId).toBe('w2');
+});
+
+test('红冲 that was left on at one shelf takes no box off another', () => {
+  const { choose, match, lookUp, lines } = createShelving();
+  /** A scanner that reads a box twice is faster than the first answer. */
+  const scanTwice = (code: string) =>
+    [lookUp(code), lookUp(code)].map(({ count }) =>
+      count({ wmsProduct: { id: '1', type: '0', warehouse: shelf('C', 'w') } }),
+    );
+  choose(shelf('A', 'w'));
+  scanTwice('a');
+  lines()[0]!.isReversed = true;
+  choose(shelf('B', 'w'));
+  expect(scanTwice('b')).toEqual([undefined, DUPLICATE]);
+  match(true);
+  expect(scanTwice('c')).toEqual([undefined, DUPLICATE]);
+  expect(lines().map(({ num }) => num)).toEqual([1, 1, 1]);
 });
 
 test('商品默认匹配 brings what waits for a shelf, or is still being looked up, to that of its goods', () => {
