@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { day } from '../sample-erp/values';
-import { expect, scanByKeys, signIn, test } from './support/app';
+import { expect, hearLate, holdBack, scanByKeys, signIn, test } from './support/app';
 import { erp } from './support/erp';
 import { showCode, useCodeCamera } from './support/camera';
 
@@ -291,6 +291,23 @@ test('a move opens again as it was saved; another shelf begins a new list', asyn
   await button(page, '提交').click();
   await expect(page.getByText('调仓数量：2')).toBeVisible();
   await audit(page, '反审');
+});
+
+test('the label of a shelf that answers when another one was chosen by hand changes nothing', async ({ page }) => {
+  const shelves = '**/getDetail*';
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsMoveStock/wmsMoveStockForm');
+  await page.getByRole('button', { name: /^转入仓位/ }).click();
+  const byHand = page.getByRole('checkbox', { name: '原料仓-A区-A-03' });
+  await expect(byHand).toBeVisible();
+  const letGo = await holdBack(page, shelves);
+  await scanByKeys(page, 'CW000041');
+  await byHand.click();
+  await button(page, '确定').click();
+  await expect(page.getByRole('button', { name: /^转入仓位.*A-03/ })).toBeVisible();
+  await hearLate(page, shelves, letGo);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('button', { name: /^转入仓位.*A-03/ })).toBeVisible();
 });
 
 test('stock is locked, and changed into other goods', async ({ page }) => {
