@@ -50,16 +50,21 @@ export function createShelving() {
 
   const lines = () => [...shelves.values()].flat();
 
+  /** Where a box goes that has no shelf of its own. While others wait for theirs, it waits with them. */
+  const target = () => (state.unplaced.length ? undefined : state.shelf);
+
   const place = ({ code, ...scan }: Scan, shelf: Shelf) => countCode(use(shelf), code, { ...scan, shelf });
 
   return {
     state,
     shelves,
     lines,
+    target,
     isReversing: () => lines().some(line => line.isReversed),
 
     lookUp(code: string): Lookup {
       const { shelf, isMatched } = state;
+      const chosen = target();
       const time = getNowDate();
       return {
         send: (...answered) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ...answered),
@@ -72,9 +77,9 @@ export function createShelving() {
           const line = [...reversed, ...alike].find(each => holds(each, code)) ?? reversed[0];
           if (reversed.length && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
           // Scanned before there was a shelf, it follows what was chosen since.
-          const own = isMatched || (!shelf && state.isMatched) ? shelfOf(goods.warehouse) : undefined;
+          const own = isMatched || (!chosen && state.isMatched) ? shelfOf(goods.warehouse) : undefined;
           if (own) state.shelf = own;
-          const wanted = own ?? shelf ?? state.shelf;
+          const wanted = own ?? chosen ?? target();
           const scan = { code, goods, time };
           if (wanted) return place(scan, wanted);
           state.unplaced.push(scan);

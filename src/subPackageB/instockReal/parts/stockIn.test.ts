@@ -7,6 +7,12 @@ import { createShelving } from './shelving';
 
 const shelf = (id: string, rootParent: string) => ({ id, wholeName: `${id}位`, rootParent });
 
+/** Scans a box of goods that may have a shelf of their own; the function that comes of it is its answer. */
+const scanner = (lookUp: ReturnType<typeof createShelving>['lookUp']) => (code: string, warehouse?: object) => {
+  const { count } = lookUp(code);
+  return () => count({ wmsProduct: { id: code, type: '0', warehouse } });
+};
+
 beforeEach(() => setActivePinia(createPinia()));
 
 test('who picks no shelf keeps the one before, and what was scanned for it', () => {
@@ -47,10 +53,7 @@ test('红冲 that was left on at one shelf takes no box off another', () => {
 
 test('商品默认匹配 brings what waits for a shelf, or is still being looked up, to that of its goods', () => {
   const { state, lookUp, match, lines } = createShelving();
-  const scan = (code: string, warehouse?: object) => {
-    const { count } = lookUp(code);
-    return () => count({ wmsProduct: { id: code, type: '0', warehouse } });
-  };
+  const scan = scanner(lookUp);
   const answers = [scan('a', shelf('A', 'w')), scan('b'), scan('c', shelf('C', 'w'))];
   answers[0]!();
   answers[1]!();
@@ -58,4 +61,21 @@ test('商品默认匹配 brings what waits for a shelf, or is still being looked
   expect(state.unplaced.map(({ code }) => code)).toEqual(['b']);
   answers[2]!();
   expect(lines().map(line => line.goods.id + line.shelf!.id)).toEqual(['aA', 'cC']);
+});
+
+test('while a box waits for its shelf, those that follow wait with it, though other goods lie on theirs', () => {
+  const { state, choose, lookUp, match, lines } = createShelving();
+  const scan = scanner(lookUp);
+  choose(shelf('A', 'w'));
+  const late = scan('a');
+  match(true);
+  scan('b')();
+  scan('c', shelf('C', 'w'))();
+  scan('d')();
+  late();
+  expect(state.unplaced.map(({ code }) => code)).toEqual(['b', 'd']);
+  const last = scan('e');
+  choose(shelf('B', 'w'));
+  last();
+  expect(lines().map(line => line.goods.id + line.shelf!.id)).toEqual(['aA', 'cC', 'bB', 'dB', 'eB']);
 });
