@@ -3,6 +3,7 @@ import { reactive } from 'vue';
 import { scanCodeGetProduct } from '@/api/barcodes';
 import { warehouseIdOf, type GivenShelf } from '@/components/TalmUI/picker/shelfField';
 import type { Codes, Lookup } from '@/components/TalmUI/scan/codes';
+import { refuseCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
 import {
   countCode,
   holds,
@@ -55,6 +56,12 @@ export function createShelving() {
 
   const place = ({ code, ...scan }: Scan, shelf: Shelf) => countCode(use(shelf), code, { ...scan, shelf });
 
+  /** Its user has gone on since the scan, and hears when it doesn't count. */
+  function placeLate(scan: Scan, shelf: Shelf) {
+    const reason = place(scan, shelf);
+    if (reason) refuseCode(scan.code, reason);
+  }
+
   return {
     state,
     shelves,
@@ -95,7 +102,7 @@ export function createShelving() {
       if (!shelf) return;
       use(shelf);
       state.warehouseId = shelf.rootParent;
-      for (const scan of state.unplaced.splice(0)) place(scan, shelf);
+      for (const scan of state.unplaced.splice(0)) placeLate(scan, shelf);
     },
 
     match(isMatched: boolean) {
@@ -104,7 +111,7 @@ export function createShelving() {
       if (!isMatched) return;
       state.unplaced = state.unplaced.filter(scan => {
         const own = shelfOf(scan.goods.warehouse);
-        if (own) place(scan, (state.shelf = own));
+        if (own) placeLate(scan, (state.shelf = own));
         return !own;
       });
     },

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia';
 import { beforeEach, expect, test } from 'vitest';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
 import { DUPLICATE } from '@/components/TalmUI/scan/scanLines';
+import { useStore } from '@/store';
 import { isOtherShelf, shelfIn } from '../../scannedStock/headShelf';
 import { createShelving } from './shelving';
 
@@ -78,4 +79,13 @@ test('while a box waits for its shelf, those that follow wait with it, though ot
   choose(shelf('B', 'w'));
   last();
   expect(lines().map(line => line.goods.id + line.shelf!.id)).toEqual(['aA', 'cC', 'bB', 'dB', 'eB']);
+});
+
+test('a box that waited for its shelf and does not count there is told', () => {
+  const { choose, lookUp, lines } = createShelving();
+  const scan = scanner(lookUp);
+  for (const code of ['a', 'b', 'a']) scan(code)();
+  choose(shelf('A', 'w'));
+  expect(lines().map(({ num }) => num)).toEqual([1, 1]);
+  expect([...useStore().refusedCodes]).toEqual([['a', DUPLICATE]]);
 });
