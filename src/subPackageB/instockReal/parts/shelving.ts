@@ -85,7 +85,8 @@ export function createShelving() {
           if (reversed.length && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
           // Scanned before there was a shelf, it follows what was chosen since.
           const own = isMatched || (!chosen && state.isMatched) ? shelfOf(goods.warehouse) : undefined;
-          if (own) state.shelf = own;
+          // Its user may have chosen another one since, or left the page.
+          if (own && state.isMatched) state.shelf = own;
           const wanted = own ?? chosen ?? target();
           const scan = { code, goods, time };
           if (wanted) return place(scan, wanted);

@@ -89,3 +89,18 @@ test('a box that waited for its shelf and does not count there is told', () => {
   expect(lines().map(({ num }) => num)).toEqual([1, 1]);
   expect([...useStore().refusedCodes]).toEqual([['a', DUPLICATE]]);
 });
+
+test('a late answer brings its box to the shelf of its goods, and leaves the one that was chosen since', () => {
+  const { state, choose, lookUp, match, lines } = createShelving();
+  const scan = scanner(lookUp);
+  match(true);
+  const late = [scan('a', shelf('C', 'w')), scan('b', shelf('C', 'w'))] as const;
+  choose(shelf('A', 'w'));
+  late[0]();
+  expect(state.shelf?.id).toBe('A');
+  // The page was left.
+  match(false);
+  late[1]();
+  expect(state.shelf).toBeUndefined();
+  expect(lines().map(line => line.shelf!.id)).toEqual(['C', 'C']);
+});
