@@ -43,6 +43,9 @@ export function createShelving() {
     warehouseId: '',
   });
 
+  /** Which groups have moved, and where to. */
+  const moves: [from: string, to: Shelf][] = [];
+
   /** A shelf that was chosen stays in use, with or without goods. */
   function use({ id }: Shelf): ScanLine[] {
     if (!shelves.has(id)) shelves.set(id, []);
@@ -70,13 +73,18 @@ export function createShelving() {
     isReversing: () => lines().some(line => line.isReversed),
 
     lookUp(code: string): Lookup {
-      const { shelf, isMatched } = state;
+      const { isMatched, shelf: seen } = state;
       const chosen = target();
       const time = getNowDate();
+      const before = moves.length;
+      /** A box that is still on its way goes along with a group that has moved since the scan. */
+      const follow = (shelf?: Shelf) =>
+        moves.slice(before).reduce((at, [from, to]) => (at?.id === from ? to : at), shelf);
       return {
         send: (...answered) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ...answered),
         count({ wmsProduct: goods }: ScannedGoods) {
           if (!goods?.id) return NO_GOODS;
+          const shelf = follow(seen);
           const alike = lines().filter(line => isSameGoods(line.goods, goods));
           // Switches on other shelves are out of sight. The form, which has no shelf, sums them.
           const reversed = alike.filter(line => line.isReversed && (shelf ? line.shelf?.id === shelf.id : !isMatched));
@@ -84,10 +92,10 @@ export function createShelving() {
           const line = [...reversed, ...alike].find(each => holds(each, code)) ?? reversed[0];
           if (reversed.length && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
           // Scanned before there was a shelf, it follows what was chosen since.
-          const own = isMatched || (!chosen && state.isMatched) ? shelfOf(goods.warehouse) : undefined;
+          const own = isMatched || (!chosen && state.isMatched) ? follow(shelfOf(goods.warehouse)) : undefined;
           // Its user may have chosen another one since, or left the page.
           if (own && state.isMatched) state.shelf = own;
-          const wanted = own ?? chosen ?? target();
+          const wanted = own ?? follow(chosen) ?? target();
           const scan = { code, goods, time };
           if (wanted) return place(scan, wanted);
           state.unplaced.push(scan);
@@ -123,6 +131,7 @@ export function createShelving() {
       const lines = shelves.get(from);
       if (!shelf || !lines || shelf.id === from) return;
       const there = shelves.get(shelf.id) ?? [];
+      moves.push([from, shelf]);
       shelves.delete(from);
       shelves.set(shelf.id, mergeLines(there, lines, shelf));
       state.warehouseId = shelf.rootParent;

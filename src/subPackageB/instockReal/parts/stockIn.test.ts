@@ -104,3 +104,31 @@ test('a late answer brings its box to the shelf of its goods, and leaves the one
   expect(state.shelf).toBeUndefined();
   expect(lines().map(line => line.shelf!.id)).toEqual(['C', 'C']);
 });
+
+test.each([
+  ['goes along', 'scan A>B', 'B'],
+  ['goes along each time', 'scan A>B B>C', 'C'],
+  ['goes along from the shelf of its goods', 'match own A>B', 'B'],
+  ['stays where another group has moved', 'scan B>C', 'A'],
+  ['lies on the shelf that was chosen again after the move', 'A>B A scan', 'A'],
+  ['lies on the shelf that was chosen after the scan', 'match scan A>B A', 'A'],
+])('a box whose answer comes after its group has moved %s', (_, steps, on) => {
+  const { choose, lookUp, match, move, shelves } = createShelving();
+  const scan = scanner(lookUp);
+  for (const id of ['B', 'A']) {
+    choose(shelf(id, 'w'));
+    scan(id)();
+  }
+  let late = () => {};
+  for (const step of steps.split(' ')) {
+    const [from, to] = step.split('>') as [string, string?];
+    if (step === 'scan') late = scan('late');
+    else if (step === 'own') late = scan('late', shelf('A', 'w'));
+    else if (step === 'match') match(true);
+    else if (to) move(from, shelf(to, 'w'));
+    else choose(shelf(from, 'w'));
+  }
+  late();
+  const found = [...shelves].filter(([, lines]) => lines.some(({ goods }) => goods.id === 'late'));
+  expect(found.map(([id]) => id)).toEqual([on]);
+});
