@@ -112,18 +112,22 @@ test('what came in is saved, opened again, changed and audited; another shelf be
 for (const [kind, address] of [
   ['入库', stockInForm],
   ['出库', stockOutForm],
-] as const)
-  test(`看新的 on a changed ${kind}单 shows the boxes of the others, and no more`, async ({ page, context }) => {
-    await signIn(page);
+] as const) {
+  async function save(page: Page, boxes: number) {
     await page.goto(address);
     await expect(button(page, '提交')).toBeVisible();
     await scan(page, 'CW000003');
     await expect(page.getByRole('button', { name: /^仓位.*A-03/ })).toBeVisible();
-    await scan(page, ...codesFrom(1, 3));
+    await scan(page, ...codesFrom(1, boxes));
     if (kind === '入库') await choose(page, '入库车间', '装配一车间');
     await choose(page, `${kind}类型`, `其他${kind}`);
     await button(page, '提交').click();
     await expect(button(page, '编辑')).toBeVisible();
+  }
+
+  test(`看新的 on a changed ${kind}单 shows the boxes of the others, and no more`, async ({ page, context }) => {
+    await signIn(page);
+    await save(page, 3);
     const other = await context.newPage();
     await other.goto(page.url());
     for (const form of [page, other]) {
@@ -142,6 +146,38 @@ for (const [kind, address] of [
     await button(page, '看新的').click();
     await expect.poll(() => pieces(page)).toBe(2);
   });
+
+  test(`boxes that are scanned while a stored ${kind}单 is loading count, and whoever leaves is asked`, async ({
+    page,
+  }) => {
+    const stored = '**/find*StockHistoryView*';
+    await signIn(page);
+    await save(page, 1);
+    const { id } = /id=(?<id>\w+)/.exec(page.url())!.groups!;
+    async function edit() {
+      await page.goto(`${address}?id=${id}`);
+      await expect(page.getByRole('heading', { name: `修改通用${kind}` })).toBeVisible();
+      await expect(page.getByText('正在加载...')).toBeVisible();
+      await scan(page, ...codesFrom(2, 2));
+    }
+    const load = await holdBack(page, stored);
+    await edit();
+    load();
+    await expect.poll(() => pieces(page)).toBe(3);
+    await button(page, '返回').click();
+    await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+    await button(page, '确定').click();
+    if (kind === '入库') return;
+
+    // Without the document, they have no shelf.
+    await page.unroute(stored);
+    const fail = await holdBack(page, stored, route => route.fulfill({ json: { code: 0, msg: '没有权限' } }));
+    await edit();
+    fail();
+    const refused = page.getByRole('alert', { name: '2个条码没有计入' });
+    await expect(refused).toContainText('TM000003 单据没有加载，没有计入');
+  });
+}
 
 test('goods are received onto several shelves at once; what was scanned without a shelf waits for one', async ({
   page,

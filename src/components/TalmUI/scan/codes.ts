@@ -1,5 +1,5 @@
 /** Scanned codes wait in a row: they are asked for until there is an answer, and counted in the order of the scans. */
-import { computed, onUnmounted, shallowReactive } from 'vue';
+import { computed, onUnmounted, shallowReactive, watch } from 'vue';
 import { findShelf } from '@/api/warehouses';
 import { usePage } from '@/platform/pageStack';
 import type { Shelf } from '@/records/stock';
@@ -8,6 +8,7 @@ import type { Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
 import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from '../form/pageFormFooter/holds';
+import { recordOn } from '../form/pageFormFooter/useFormRecord';
 import { refuseCode } from './refusedCodes/refusedCodes';
 import { NO_GOODS } from './scanLines';
 
@@ -139,8 +140,20 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   function take(code: string) {
     if (workOn(page)?.sent.isSending) return refuseCode(code, '单据正在提交，没有计入');
     const lookup = lookUp(code);
-    if (typeof lookup === 'string') seekShelf(code, lookup);
-    else add(code, lookup);
+    if (typeof lookup !== 'string') return add(code, lookup);
+    const state = recordOn(page)?.state;
+    if (!state || state.value === 'loaded') return seekShelf(code, lookup);
+    if (state.value === 'failed') return refuseCode(code, '单据没有加载，没有计入');
+    // A stored document that is still loading brings what is missing, such as its shelf.
+    watch(
+      state,
+      now => {
+        // Whoever leaves would lose it, though nobody has touched what has loaded.
+        if (now === 'loaded') workOn(page)?.hold();
+        take(code);
+      },
+      { once: true },
+    );
   }
 
   function end(): string[] {

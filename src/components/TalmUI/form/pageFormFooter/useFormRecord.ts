@@ -8,6 +8,8 @@ import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from './holds';
 
 interface StoredRecord {
+  /** How far it has loaded. */
+  state: ReturnType<typeof useRecord>['state'];
   /**
    * Reads it once more. Where others have saved it meanwhile, `changed` gets the function that shows their version, and
    * the one after which theirs counts as seen.
@@ -64,6 +66,7 @@ export function useFormRecord<Answer>(
 
   if (page.query.id && versionOf)
     records.set(page, {
+      state,
       read(same, changed, fail) {
         const compare = (reply: Answer) => {
           const now = contentIn(reply);
