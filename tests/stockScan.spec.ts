@@ -300,6 +300,39 @@ test('the label of a shelf chooses it; 红冲 takes a box off the shelf that hol
   await expect.poll(() => pieces(page)).toBe(2);
 });
 
+test('a box without a shelf of its own waits for one while another shows: 确定 asks for it, and a label chooses it', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto(stockInForm);
+  await choose(page, '上架模式', '边入边上');
+  await scan(page, 'TM000001');
+  await chooseShelf(page);
+  await choose(page, '匹配仓位', '商品默认匹配');
+  await page.route('**/wmsBarcode/scanCode', async route => {
+    const reply = await route.fetch();
+    const { wmsProduct, ...rest } = await reply.json();
+    const isHomeless = route.request().postData()!.includes('TM000002');
+    await route.fulfill({ json: { ...rest, wmsProduct: { ...wmsProduct, ...(isHomeless && { warehouse: null }) } } });
+  });
+  await scan(page, 'TM000002', 'TM000003');
+  await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page.getByText(/^仓位 成品/)).toBeVisible();
+  await button(page, '确定').click();
+  await expect(page.getByRole('alert').getByText('1个条码没有仓位，请选择')).toBeVisible();
+  await expect(page.getByRole('checkbox')).not.toHaveCount(0);
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  await button(page, '返回').click();
+  await expect(page.getByRole('heading', { name: '选择仓位' })).toBeHidden();
+  await scan(page, 'CW000012');
+  await expect(page.getByRole('button', { name: /^匹配仓位.*自选上架/ })).toBeVisible();
+  await expect.poll(() => pieces(page)).toBe(1);
+  await button(page, '确定').click();
+  await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
+  await expect.poll(() => pieces(page)).toBe(3);
+});
+
 test('the label of a shelf that is scanned while the picker is still on its way closes it', async ({ page }) => {
   await signIn(page);
   await page.goto(stockInForm);
