@@ -36,7 +36,16 @@ test('sales figures agree: none counts a draft, and each document comes to what 
     const home = await call('/app/om/omReport/findOrderOrReturnAmtReport');
     const overview = await call('/app/fi/fiCost/findblueAndRedAmt', { ...today, receiptPayment: '0' });
     const { data } = await call('/app/crm/crmCustomer/view', { id: customer.id });
-    return [-report.totalAmt, home.omReturnAmt, -overview.blueTotalAmt, -data.crmCustomerCredit.amountUsed].map(Number);
+    const { mapList: analysis } = await call('/app/om/omReport/findYearAndMonthRatio', { type: '1' });
+    const { omSalesTrendReportList: trend } = await call('/app/om/omReport/getOrderOrReturnChartData', { type: '1' });
+    return [
+      -report.totalAmt,
+      -analysis.at(-1).yearAmt,
+      trend.at(-1).omReturnAmt,
+      home.omReturnAmt,
+      -overview.blueTotalAmt,
+      -data.crmCustomerCredit.amountUsed,
+    ].map(Number);
   };
   const before = await figures();
   const [product, wmsWarehouse] = [{ id: 'wmsProduct1' }, { id: 'wmsPosition3' }];
@@ -45,7 +54,7 @@ test('sales figures agree: none counts a draft, and each document comes to what 
   await call('/app/om/omReturnorder/save', { omReturnOrderJson: JSON.stringify(back) });
   expect(await figures()).toEqual(before);
   for (let times = 0; times < 2; times++) await write('om/omReturnorder/save', 'omReturnOrderJson', back);
-  expect((await figures()).map((figure, i) => (figure - before[i]!).toFixed(3))).toEqual(Array(4).fill('0.680'));
+  expect((await figures()).map((figure, i) => (figure - before[i]!).toFixed(3))).toEqual(Array(6).fill('0.680'));
 });
 
 test('over nothing there is no growth, not even of 0 %', async () => {

@@ -84,13 +84,15 @@ const returned = (context: Context) =>
   auditedRows(salesReturn, context).flatMap(each => linesOf('1', each, each.omReturnorderDetailList));
 
 /** What counts for sales and against them. */
-const signed = ({ type }: Line, value: number) => (type === '1' ? -value : value);
+const signed = ({ type }: Pick<Line, 'type'>, value: number) => (type === '1' ? -value : value);
 
-/** Each document comes to what stands on its own paper. */
-function turnover(rows: Line[]) {
-  const documents = new Map<string, [Line, ...Line[]]>();
-  for (const row of rows) documents.set(row.no, [row, ...(documents.get(row.no) ?? [])]);
-  return sum([...documents.values()], lines => signed(lines[0], inCents(sum(lines, ({ amount }) => amount))));
+/** One row for each document, which comes to what stands on its own paper. */
+function documentsOf(lines: Line[]) {
+  const documents = new Map<string, Pick<Line, 'type' | 'dealDate' | 'amount'>>();
+  for (const { no, type, dealDate, amount } of lines) {
+    documents.set(no, { type, dealDate, amount: exact((documents.get(no)?.amount ?? 0) + amount) });
+  }
+  return [...documents.values()].map(document => ({ ...document, amount: inCents(document.amount) }));
 }
 
 const salesReport: Call = listRows((_fields, context) => [...delivered(context), ...returned(context)], {
@@ -103,7 +105,7 @@ const salesReport: Call = listRows((_fields, context) => [...delivered(context),
   totals: rows => ({
     orderNum: new Set(rows.filter(({ type }) => type === '0').map(({ no }) => no)).size,
     productCount: sum(rows, row => signed(row, row.num)),
-    totalAmt: turnover(rows),
+    totalAmt: sum(documentsOf(rows), row => signed(row, row.amount)),
   }),
 });
 
@@ -251,7 +253,8 @@ const growth = (now: number, before: number) =>
 /** Each period beside the same one a year ago, and its growth over both that one and the period before it. */
 function comparison({ type, ...fields }: Fields, context: Context, rows: Line[]) {
   const periods = periodsOf(type);
-  const amountOf = amountsIn(rows.filter(chosen(context, fields)), periods[0]!.length, row => signed(row, row.amount));
+  const documents = documentsOf(rows.filter(chosen(context, fields)));
+  const amountOf = amountsIn(documents, periods[0]!.length, row => signed(row, row.amount));
   return periods.slice(1).map((period, index) => {
     const [yearAmt, lastYearAmt] = [amountOf(period), amountOf(yearBefore(period))];
     return {
@@ -298,12 +301,13 @@ export const salesCalls: Calls = {
   '/app/om/omReport/getOrderOrReturnChartData': ({ type, ...fields }, context): SalesTrend => {
     const periods = periodsOf(type).slice(1);
     const isChosen = chosen(context, fields);
-    const amountOf = (lines: Counted[]) => amountsIn(lines.filter(isChosen), periods[0]!.length, line => line.amount);
+    const amountOf = (rows: Pick<Counted, 'dealDate' | 'amount'>[]) =>
+      amountsIn(rows, periods[0]!.length, row => row.amount);
     const [omContractAmt, omOrderAmt, omReturnAmt, instockRealDetailAmt] = [
-      amountOf(ordered(context)),
-      amountOf(delivered(context)),
-      amountOf(returned(context)),
-      amountOf(made(context)),
+      amountOf(documentsOf(ordered(context).filter(isChosen))),
+      amountOf(documentsOf(delivered(context).filter(isChosen))),
+      amountOf(documentsOf(returned(context).filter(isChosen))),
+      amountOf(made(context).filter(isChosen)),
     ];
     return {
       dateTitleList: periods,
