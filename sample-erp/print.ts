@@ -53,7 +53,7 @@ const sheets = (name: string, fields: string[], columns: string[], foot: string[
 ];
 
 const labels = (fields: string[]) => [
-  labelTemplate('标签 60×20', 60, 20, fields),
+  labelTemplate('标签 70×20', 70, 20, fields),
   labelTemplate('标签 40×20', 40, 20, fields.slice(0, 1)),
   labelTemplate('标签 80×20', 80, 20, fields),
 ];

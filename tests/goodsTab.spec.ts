@@ -118,9 +118,11 @@ test('goods are ticked over several pages, quoted together, and their labels pri
   await boxes.nth(0).check();
   await boxes.nth(1).check();
   await button(page, '打印条码').click();
+  await expect(page.getByText('1.打印规格为70 * 20 标签/条码')).toBeVisible();
   await expect(page.getByText('2.选择商品数为2;一共待打印2张')).toBeVisible();
   await button(page, '打印').click();
   await expect(page.getByRole('heading', { name: '打印预览' })).toBeVisible();
+  await expect(page.getByText('标签 70×20')).toBeVisible();
   await expect(page.getByText(/1\s*\/\s*2/)).toBeVisible();
 });
 

@@ -65,7 +65,7 @@ test('one of 200 labels is printed once, however often the button is tapped', as
   for (let tap = 0; tap < 3; tap++) await print(page).dispatchEvent('click');
   await expectBusy(page, true);
   await expectBusy(page, false);
-  expect(textOf(printer.slices)).toBe(expectedLabel(reply, 3, { width: 60, copies: 1 }));
+  expect(textOf(printer.slices)).toBe(expectedLabel(reply, 3, { width: 70, copies: 1 }));
 });
 
 test('a refused slice ends the print with a message, and the next print is whole', async ({ page, printer }) => {
