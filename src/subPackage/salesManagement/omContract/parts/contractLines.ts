@@ -88,7 +88,7 @@ export function storedLine(line: Stored): OrderLine {
   const held = (Object.keys(emptyLine) as (keyof Stored)[]).map(name => [name, line[name] ?? '']);
   return {
     ...lineOf(line, ''),
-    ...Object.fromEntries(held),
+    ...(Object.fromEntries(held) as Pick<OrderLine, keyof typeof emptyLine>),
     price: line.price ?? '',
     stickersImg: line.stickersImg === '1',
     crmQuoteDetailId: line.crmQuoteDetail?.id ?? '',
