@@ -2,7 +2,7 @@ import type { InputHTMLAttributes } from 'vue';
 import type tl_icon from './components/TalmUI/page/tl_icon/tl_icon.vue';
 import type tl_loading from './components/TalmUI/page/tl_loading/tl_loading.vue';
 import type tl_tipModal from './components/TalmUI/page/tl_tipModal/tl_tipModal.vue';
-import type { Bus } from './platform/bus';
+import type { $bus } from './platform/bus';
 import type { gateway } from './utils/gateway';
 import type { talme } from './utils/talme';
 
@@ -15,7 +15,7 @@ declare module 'vue' {
   interface ComponentCustomProperties {
     talme: typeof talme;
     gateway: typeof gateway;
-    $bus: Bus;
+    $bus: typeof $bus;
   }
   /**
    * What any component hands on to its element. What it neither declares nor finds here is misspelt. An `aria-` name that

@@ -1,7 +1,17 @@
+/** What a page and the page that it opened tell each other. */
+type ChannelEvent =
+  | 'handedToPicker'
+  | 'tlFormJumpSelectEvent'
+  | 'searchStructureEvent'
+  | 'dataTableSearchEvent'
+  | 'sortStructureEvent'
+  | 'moreSortStr'
+  | 'key';
+
 /** The line between a page and the page that it opened; each holds one end. */
 export interface ChannelEnd {
-  emit(event: string, data?: unknown): void;
-  on(event: string, heard: (data: any) => void): void;
+  emit(event: ChannelEvent, data?: unknown): void;
+  on(event: ChannelEvent, heard: (data: any) => void): void;
 }
 
 type Heard = (data: unknown) => void;
