@@ -14,5 +14,6 @@ export default defineConfig({
   expect: { timeout: 20_000 },
   // It may still be late once; a fault comes back.
   retries: process.env.CI ? 2 : 0,
-  use: { ...phone, launchOptions, screenshot: 'only-on-failure' },
+  // A click that can't succeed says where it stood, long before its test ends.
+  use: { ...phone, launchOptions, screenshot: 'only-on-failure', actionTimeout: 20_000 },
 });
