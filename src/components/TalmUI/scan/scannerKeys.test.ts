@@ -13,11 +13,11 @@ const take = vi.fn();
 const counting = open(take);
 
 let now = 0;
-/** Types as a scanner does, or as slowly as given, `|` standing for a pause. */
+/** Types as a scanner does, or as slowly as given, `|` standing for a pause and `~` for a short one within a code. */
 function type(target: HTMLElement, keys: string, pace = 5) {
   for (const key of [...keys, 'Enter']) {
-    now += key === '|' ? 1000 : pace;
-    if (key === '|') continue;
+    now += key === '|' ? 1000 : key === '~' ? 150 : pace;
+    if ('|~'.includes(key)) continue;
     const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
     Object.defineProperty(event, 'timeStamp', { value: now });
     const isTyped = target.dispatchEvent(event) && key.length === 1;
@@ -61,6 +61,8 @@ test.each<[string, keyof typeof places, string, string[], string?]>([
   ['a code behind a remark', 'remark', 'ok|TM000001', ['TM000001'], '急ok'],
   ['a code behind a number plate', 'plate', '8|TM000001', ['TM000001'], '粤A8'],
   ['a code behind what is searched for', 'search', 'TM000001', ['TM000001'], 'A'],
+  ['a code that pauses in a search box', 'search', 'TM~000001', ['TM000001'], 'A'],
+  ['a code that pauses in a remark', 'remark', 'TM~000001', ['TM000001'], '急'],
   ['a password', 'login', 'TM000001', [], 'ATM000001'],
 ])('%s is heard or left alone', (_, place, keys, heard, left) => {
   take.mockClear();

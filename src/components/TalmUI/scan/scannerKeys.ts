@@ -36,10 +36,10 @@ const fieldOf = (target: EventTarget | null) =>
     : undefined;
 
 /**
- * Milliseconds after which typing begins anew: nobody aims a scanner faster, or types a text without such pauses. Without
- * a field there is no text to tell from a code, and a slow scanner has its time.
+ * Milliseconds after which typing begins anew: nobody aims a scanner faster, and some pause within a code. Without a field
+ * there is no text to tell from a code, and a slow scanner has its time.
  */
-const pauseIn = (own?: TextField) => (!own ? 1000 : isNumberInput(own) ? 300 : 100);
+const pauseIn = (own?: TextField) => (own ? 300 : 1000);
 /** Milliseconds for each key of a text: nobody types a whole word that fast. */
 const FASTEST = 50;
 
