@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './support/fixtures';
 import { erp } from './support/erp';
-import { signIn } from './support/phone';
+import { scanByKeys, signIn } from './support/phone';
 
 /** As a Chinese keyboard does: letter by letter, and then the word that was meant. */
 async function compose(page: Page, letters: string, word: string) {
@@ -104,6 +104,17 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
     await expect(popup.getByLabel('数量')).toHaveValue(kept);
   }
   await expect(page.getByText('数量只能填数字')).toBeVisible();
+});
+
+test('a code that is scanned into a number of a form that counts no boxes changes nothing', async ({ page }) => {
+  await page.goto('/#/fixtures/lines/salesOrder');
+  const quantity = page.getByRole('listitem').first().getByLabel('数量');
+  await quantity.fill('8');
+  await quantity.blur();
+  await quantity.focus();
+  await scanByKeys(page, 'TM000001');
+  await expect(page.getByText('这里不能扫码，数字没有改变')).toBeVisible();
+  await expect(quantity).toHaveValue('8');
 });
 
 function isInSight(input: Element) {

@@ -1,7 +1,10 @@
 import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
-import { pageKey, type Page } from '@/platform/pageStack';
+import { toast } from '@/platform/feedback';
+import { pageKey, pagesAside, type Page } from '@/platform/pageStack';
 import { seekCodes, useScannerKeys } from './scannerKeys';
+
+vi.mock('@/platform/feedback');
 
 const open = (heard: Parameters<typeof useScannerKeys>[0], page = {}) =>
   mount(
@@ -104,4 +107,27 @@ test('where nothing is scanned, a box is ticked and unticked by keys as fast as 
   const box = document.body.appendChild(Object.assign(document.createElement('input'), { type: 'checkbox' }));
   const press = () => box.dispatchEvent(new KeyboardEvent('keydown', { key: ' ', bubbles: true, cancelable: true }));
   expect([press(), press()]).toEqual([true, true]);
+});
+
+test('where nothing is scanned, no code gets into a number, and what somebody types does', () => {
+  const quantity = document.body.appendChild(places.quantity());
+  for (const code of ['|TM000001', '|6901234567892']) type(quantity, code);
+  expect([quantity.value, vi.mocked(toast).mock.calls.length]).toEqual(['0', 2]);
+  for (const typed of ['|12800.50', '|12kg']) {
+    quantity.value = '';
+    type(quantity, typed, 100);
+    expect(`|${quantity.value}`).toBe(typed);
+  }
+});
+
+test('while the page that counts boxes is left, a text keeps what is scanned into it', () => {
+  const left = {};
+  const counts = open(take, left);
+  const aside = vi.spyOn(pagesAside, 'value', 'get').mockReturnValue([left as Page]);
+  take.mockClear();
+  const plate = document.body.appendChild(places.plate());
+  type(plate, '|TM000001');
+  counts.unmount();
+  aside.mockRestore();
+  expect([plate.value, take.mock.calls]).toEqual(['粤ATM000001', []]);
 });

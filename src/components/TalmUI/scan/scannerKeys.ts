@@ -1,9 +1,11 @@
 /**
  * A keyboard scanner types its code and ends it with Enter, whatever has the focus: often a field that was filled in
  * before. Only a form that answers to Enter itself keeps what is typed there, such as a login, which is nobody's code.
+ * Where nothing is scanned, a code still doesn't get into a number.
  */
 import { onMounted, onUnmounted } from 'vue';
 import { onShow, pagesAside, usePage, type Page } from '@/platform/pageStack';
+import { toast } from '@/platform/feedback';
 import { isNumberInput } from '@/platform/typedInputs';
 import { plainNumber } from '@/platform/typedText';
 import { takeOut } from '@/utils/records';
@@ -43,12 +45,12 @@ const pauseIn = (own?: TextField) => (own ? 300 : 1000);
 /** Milliseconds for each key of a text: nobody types a whole word that fast. */
 const FASTEST = 50;
 
-function isCode(keys: string) {
+function isCode(keys: string, isHeard: boolean) {
   if (!field) return keys.length > 1;
+  const isFast = keys.length > 5 && lastKey - firstKey < keys.length * FASTEST;
   const number = isNumberInput(field) && plainNumber(keys);
-  // No quantity has letters, or that many digits.
-  if (number) return /[^\d.-]/.test(number) || number.length > 7;
-  return keys.length > 5 && lastKey - firstKey < keys.length * FASTEST;
+  // What is counted in boxes has no letters, nor that many digits. Elsewhere somebody may type "12kg" or "12800.50".
+  return number ? (isHeard || isFast) && (/[^\d.-]/.test(number) || number.length > 7) : isFast;
 }
 
 function put(text: string, own: TextField) {
@@ -59,7 +61,9 @@ function put(text: string, own: TextField) {
 function heard(event: KeyboardEvent) {
   const { key, target, ctrlKey, metaKey, altKey, timeStamp } = event;
   const own = fieldOf(target);
-  if (!listeners.length && !(own && own === seeking)) return;
+  // Whose page was left hears nothing.
+  const isHeard = listeners.some(({ page }) => !pagesAside.value.includes(page));
+  if (!isHeard && !(own && own === seeking) && !isNumberInput(own)) return;
   if (own !== field || timeStamp - lastKey > pauseIn(own)) typed = '';
   [field, lastKey] = [own, timeStamp];
   if (own?.form && !own.form.matches('[role=search]')) typed = '';
@@ -68,7 +72,7 @@ function heard(event: KeyboardEvent) {
     typed += key;
     // A blank would press the button that has the focus.
     if (typed.length > 1 && !own) event.preventDefault();
-  } else if (key === 'Enter' && isCode(typed)) {
+  } else if (key === 'Enter' && isCode(typed, isHeard)) {
     const code = typed.trim();
     typed = '';
     // Enter then looks for it.
@@ -80,7 +84,8 @@ function heard(event: KeyboardEvent) {
       // Who looks for a name goes on with it: left, the field would drop it.
       if (!own.matches('[role=combobox]')) own.blur();
     }
-    if (code) tell(code);
+    if (!isHeard) toast('这里不能扫码，数字没有改变');
+    else if (code) tell(code);
   } else if (key !== 'Shift') typed = '';
 }
 
