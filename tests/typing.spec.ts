@@ -106,6 +106,39 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
   await expect(page.getByText('数量只能填数字')).toBeVisible();
 });
 
+test('of a pasted message, the number is taken whole, but never one of two', async ({ page }) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.goto('/#/fixtures/lines/salesOrder');
+  const price = page.getByRole('listitem').first().getByLabel('单价');
+  const keyboard = await page.context().newCDPSession(page);
+  const paste = async (text: string) => {
+    await page.evaluate(text => navigator.clipboard.writeText(text), text);
+    await page.keyboard.press('Control+V');
+  };
+  /** As from the line above the keys. */
+  const propose = (text: string) => keyboard.send('Input.insertText', { text });
+  for (const put of [paste, propose]) {
+    await price.fill('8');
+    // Two numbers, also where one of them stood there before, leave it as it was.
+    for (const [text, kept] of [
+      ['最低单价（含税）：12,800.75元', '12800.75'],
+      ['第3批的最新出厂单价是12.5元', '12800.75'],
+      ['33.333333333333', '33.3333333'],
+    ] as const) {
+      await price.blur();
+      await price.focus();
+      await put(text);
+      await price.blur();
+      await expect(price).toHaveValue(kept);
+    }
+  }
+  await price.focus();
+  await putCaret(price, 2);
+  await paste('这一批的最新单价是9元');
+  await price.blur();
+  await expect(price).toHaveValue('33.3333333');
+});
+
 test('a code that is scanned into a number of a form that counts no boxes changes nothing', async ({ page }) => {
   await page.goto('/#/fixtures/lines/salesOrder');
   const quantity = page.getByRole('listitem').first().getByLabel('数量');
