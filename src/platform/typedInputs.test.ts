@@ -67,12 +67,17 @@ test.each([
   ['', 0, '7..5', '7.5'],
   ['', 0, '７箱', '7'],
   ['', 0, '--3', '-3'],
+  ['', 0, '.5⇤3', '3.5'],
 ])('%j with the caret at %i and the keys %s holds %s', (start, caret, keys, held) => {
   const input = document.createElement('input');
   Object.assign(input, { inputMode: 'decimal', value: start });
   document.body.append(input);
   let at = caret;
   for (const key of keys) {
+    if (key === '⇤') {
+      at = 0;
+      continue;
+    }
     const before = input.value.slice(0, at);
     const text = key === '⌫' ? before.slice(0, -1) : before + key;
     input.value = text + input.value.slice(at);

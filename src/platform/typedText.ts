@@ -20,11 +20,17 @@ export function typedNumber(text: string, keepsZeros = false) {
   const digits = plain.replace(/[^\d.-]/g, '').replace(/(?!^)-/g, '');
   const [whole, ...rest] = digits.split('.') as [string, ...string[]];
   const start = keepsZeros ? whole : whole.replace(/^(-?)0+(?=\d)/, '$1');
-  return rest.length ? `${keepsZeros ? start : start.replace(/^-?$/, '$&0')}.${rest.join('')}` : start;
+  return rest.length ? `${start}.${rest.join('')}` : start;
 }
 
-/** A point without digits is nothing, and one behind all digits says nothing. */
-export const finishedNumber = (text: string) => typedNumber(text).replace(/^0\.$|\.$/, '');
+/**
+ * A point without digits is nothing, and one behind all digits says nothing. Before one the 0 comes last: it would get
+ * between ".5" and a 3 that is still typed in front.
+ */
+export const finishedNumber = (text: string) =>
+  typedNumber(text)
+    .replace(/^0\.$|\.$/, '')
+    .replace(/^-?(?=\.)/, '$&0');
 
 /** A mobile number without what it was copied with: blanks, dashes, +86, and marks that nobody sees. */
 export function plainPhone(text: string) {

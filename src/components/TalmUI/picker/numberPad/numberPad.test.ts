@@ -6,7 +6,7 @@ import padInput from './padInput.vue';
 
 test.each([
   ['a highlighted price goes with one ⌫', '828', [0, 3], '⌫800', '800'],
-  ['the first key takes the place of what is highlighted', '828', [0, 3], '.5', '0.5'],
+  ['the first key takes the place of what is highlighted', '828', [0, 3], '.5', '.5'],
   ['a half-typed number goes on where the caret stands', '12', [2, 2], '5', '125'],
   ['nothing is left to delete', '', [0, 0], '⌫7', '7'],
 ])('%s', async (_says, start, [from, to], keys, entered) => {
