@@ -150,6 +150,16 @@ test('a code that is scanned into a number of a form that counts no boxes change
   await expect(quantity).toHaveValue('8');
 });
 
+test('who leaves a form by the back key with a number half typed is where he came from', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/fixtures/forms/everyKind');
+  await page.getByLabel('打印份数').fill('3');
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'everyKind' })).toBeHidden();
+  await expect(page.getByText('今日概况')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
 function isInSight(input: Element) {
   const { left, top, bottom } = input.getBoundingClientRect();
   return [top + 4, bottom - 4].every(y => document.elementFromPoint(left + 9, y) === input);
