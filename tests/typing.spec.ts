@@ -51,6 +51,13 @@ test('a list waits for the word that is composed in its search box', async ({ pa
   await compose(page, 'haitian', '海天 ');
   await box.press('Enter');
   await expect.poll(() => asked).toEqual(['海天']);
+
+  // Another word takes its place, and its last letter is deleted: nothing is looked for any more.
+  await box.focus();
+  await box.selectText();
+  await compose(page, 'h', '');
+  await expect(box).toHaveValue('');
+  await expect.poll(() => asked).toEqual(['海天', '']);
 });
 
 test('a number is corrected, typed with a comma, and goes on after a look at another app', async ({ page }) => {
