@@ -30,6 +30,26 @@ test('a search that an app was closed over is made for the next supplier', () =>
   expect(vi.mocked(openSearchPage).mock.lastCall![1].queryObj).toEqual({ no: 'CG1' });
 });
 
+test('after a night, the search page starts from the days of now, and from nothing that its user has reset', () => {
+  let today = '03-31';
+  const searchStructure = dateRange(['begin', 'end'], () => ({ startTime: today, endTime: today }));
+  const list = { getDataFun: vi.fn(), searchUrl: '/fixtures/search' as const, storageKey: 'report', searchStructure };
+  const found = open(list);
+  const opened = () => {
+    found.openSearch!();
+    return vi.mocked(openSearchPage).mock.lastCall!;
+  };
+  found.start();
+  opened()[2]({ begin: '03-01', end: today, no: 'CG1' }, []);
+  today = '04-01';
+  dayTurns();
+  expect(opened()[1].queryObj).toEqual({ begin: '03-01', end: '04-01', no: 'CG1' });
+  opened()[1].reset!();
+  today = '04-02';
+  dayTurns();
+  expect(opened()[1].queryObj).toEqual({});
+});
+
 test('a new day asks again for what depends on it, once nothing is ticked, and leaves every other list alone', async () => {
   let today = '03-31';
   const isTicked = ref(false);
