@@ -18,6 +18,8 @@ test.each([
   ['0E-8', 0],
   ['-5.00E-3', -0.005],
   ['1.20E+3', 1200],
+  ['12E3', 12000],
+  ['12.5E-3', 0.0125],
   ['12345678901234567.80', '12345678901234567.8'],
   ['24只', '24只'],
 ])('a quantity that is written as %s is %s; a number of goods, a batch or a phone stays as it is', (text, plain) => {

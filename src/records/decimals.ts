@@ -201,11 +201,11 @@ export const isNumberName = (name: string) => numbers.has(name);
 /** A number's decimal text without an exponent. */
 export function decimalText(value: unknown) {
   const text = String(value);
-  const match = /^(-?)(\d)\.?(\d*)e([+-]?\d+)$/i.exec(text);
+  const match = /^(-?)(\d+)\.?(\d*)e([+-]?\d+)$/i.exec(text);
   if (!match) return text;
   const [, sign, first, rest, power] = match;
   const digits = first! + rest!;
-  const point = 1 + Number(power);
+  const point = first!.length + Number(power);
   if (point <= 0) return `${sign}0.${'0'.repeat(-point)}${digits}`;
   const fraction = digits.slice(point);
   return sign + digits.slice(0, point).padEnd(point, '0') + (fraction && `.${fraction}`);
