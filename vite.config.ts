@@ -109,6 +109,8 @@ export default defineConfig({
     license: { fileName: licences },
     // Vite leaves out the file itself when it needs no other.
     modulePreload: {
+      // For links that the page doesn't have.
+      polyfill: false,
       resolveDependencies: (file, files, { hostType }) => (hostType === 'js' && !files.length ? [file] : files),
     },
   },

@@ -1,7 +1,6 @@
 /** Sharing to a chat app: through the phone shell, else through the phone's own share sheet. */
 import { toast } from './feedback';
-import { topPage, usePage, type Page } from './pageStack';
-import { phoneServices, type ShareHooks, type ShareRequest } from './phoneServices';
+import { phoneServices, type ShareRequest } from './phoneServices';
 import { isPhoneApp } from './system';
 
 export const getShareProviders = async (): Promise<string[]> =>
@@ -63,12 +62,4 @@ async function copyText(text: string) {
   const isCopied = document.execCommand('copy');
   field.remove();
   if (!isCopied) throw new Error('链接复制失败');
-}
-
-const hooksOf = new WeakMap<Page, ShareHooks>();
-
-/** What the chat app's own menu sends while this page is open. */
-export function offerCards(hooks: ShareHooks) {
-  hooksOf.set(usePage(), hooks);
-  phoneServices().wechat?.asksForCards?.(hook => hooksOf.get(topPage.value!)?.[hook]());
 }
