@@ -16,7 +16,7 @@ let worker: Worker | undefined;
 
 /** The texts of the codes in a picture, the one nearest to its centre first. */
 export function readCodes(picture: ImageData, formats = allFormats): Promise<string[]> {
-  const reader = (worker ??= new Worker(new URL('./codeWorker.ts', import.meta.url), { type: 'module' }));
+  const reader = (worker ??= new Worker(new URL('./readingWorker.ts', import.meta.url), { type: 'module' }));
   const { port1, port2 } = new MessageChannel();
   return new Promise((resolve, reject) => {
     const failed = () => {
