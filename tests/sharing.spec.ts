@@ -69,6 +69,23 @@ test('a quote is sent once as a card, whose page shows its customer the prices a
   await other.close();
 });
 
+for (const [what, path] of Object.entries({
+  goods: '/#/pages/tabbar/wmsProduct/wmsProduct',
+  'a quote': '/#/subPackage/crmQuoteView/crmQuoteView?id=crmQuote1',
+}))
+  test(`without https, the link to ${what} is copied when the app says so`, async ({ page, context }) => {
+    await context.grantPermissions(['clipboard-read']);
+    await page.addInitScript(() => Object.defineProperty(navigator, 'clipboard', { value: undefined }));
+    await signIn(page);
+    await page.goto(path);
+    await button(page, '分享').first().click();
+    await tile(page, '分享商品小程序').click();
+    await expect(page.getByText('链接已复制')).toBeVisible();
+    const other = await context.newPage();
+    await other.goto('/');
+    expect(await other.evaluate(() => navigator.clipboard.readText())).toMatch(/^http.*id=/);
+  });
+
 test('a poster whose picture can not be read says so, and is made at the next try', async ({ page }) => {
   await useChatApp(page);
   await signIn(page);

@@ -57,9 +57,11 @@ async function copyText(text: string) {
   if (navigator.clipboard) return navigator.clipboard.writeText(text);
   // A page that did not come by https has no clipboard.
   const field = Object.assign(document.createElement('textarea'), { value: text });
-  document.body.append(field);
+  // Outside of an open sheet it would lose the focus at once, and the browser would say that it has copied.
+  (document.activeElement?.closest('[role=dialog]') ?? document.body).append(field);
+  field.focus();
   field.select();
-  const isCopied = document.execCommand('copy');
+  const isCopied = document.activeElement === field && document.execCommand('copy');
   field.remove();
   if (!isCopied) throw new Error('链接复制失败');
 }
