@@ -43,3 +43,18 @@ test('what is too old is told what the app needs', async ({ page }) => {
   await expect(page.getByText('请升级到 iOS 15 或更高版本')).toBeVisible();
   await expect(page.locator('#app')).toHaveCount(0);
 });
+
+for (const [what, file] of Object.entries({
+  code: 'index-*.js',
+  styles: 'index-*.css',
+  methods: 'missingMethods-*.js',
+}))
+  test(`a first page that loses its ${what} on the way says so, and comes whole at the next try`, async ({ page }) => {
+    await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'toSorted'));
+    await page.route(`**/assets/${file}`, route => route.abort());
+    await page.goto('/#/subPackage/crmQuoteView/productQuotation/productQuotation?id=crmQuote1');
+    await expect(page.getByText('页面加载失败，请检查网络')).toBeVisible();
+    await page.unroute(`**/assets/${file}`);
+    await page.getByRole('button', { name: '重新加载' }).click();
+    await expect(page.getByText(/^￥/).first()).toBeVisible();
+  });
