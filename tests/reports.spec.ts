@@ -144,20 +144,28 @@ test('a chart without its data can be asked for again', async ({ page }) => {
 });
 
 test('growth over nothing is not said to be 0 %, neither of sales nor of orders', async ({ page }) => {
-  const none = { yearAmt: 5, lastYearAmt: null, yearOnYearRatio: null, monthOnMonthRatio: -50 };
-  const series = Object.fromEntries(Object.entries(none).map(([name, value]) => [name, [value]]));
-  const period = ['2026-12'];
+  const none = { yearAmt: 5, lastYearAmt: null, yearOnYearRatio: null, monthOnMonthRatio: 0 };
+  const rows = [none, { ...none, lastYearAmt: '', yearOnYearRatio: '' }];
+  const valuesOf = (name: string) => rows.map(row => row[name as keyof typeof none]);
+  const series = Object.fromEntries(Object.keys(none).map(name => [name, valuesOf(name)]));
+  const periods = ['2026-11', '2026-12'];
   await page.route('**/findYearAndMonthRatio', route =>
-    route.fulfill({ json: { code: 1, dateTitleList: period, mapList: [none] } }),
+    route.fulfill({ json: { code: 1, dateTitleList: periods, mapList: rows } }),
   );
   await page.route('**/findYearAndMonthRatioForOmContract', route =>
-    route.fulfill({ json: { code: 1, categories: period, series } }),
+    route.fulfill({ json: { code: 1, categories: periods, series } }),
   );
-  const figures = page.getByRole('row', { name: '2026-12' }).getByRole('cell');
-  await open(page, 'saleAnalysisReport/saleAnalysisReport');
-  await expect(figures).toHaveText(['￥5.00', '￥0.00', '', '-50%']);
-  await page.goto('/#/subPackageC/report/statisticsReport/statisticsReport');
-  await expect(figures).toHaveText(['￥5.00', '', '', '-50%']);
+  for (const [report, lastYear] of [
+    ['saleAnalysisReport/saleAnalysisReport', '￥0.00'],
+    ['statisticsReport/statisticsReport', ''],
+  ] as const) {
+    await open(page, report);
+    const figures = ['￥5.00', lastYear, '', '0%'];
+    await expect(page.getByRole('row', { name: '2026' }).getByRole('cell')).toHaveText([...figures, ...figures]);
+    const chart = await placeToTap(page.locator('canvas').filter({ visible: true }));
+    await page.touchscreen.tap(chart.x + chart.width * 0.7, chart.y + chart.height / 2);
+    await expect(page.getByText('--%').filter({ visible: true })).toBeVisible();
+  }
 });
 
 test('a chart comes once its code can be fetched, and fills the screen lying: the month touched answers', async ({

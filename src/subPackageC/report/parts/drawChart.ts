@@ -4,6 +4,7 @@ import { DataZoomInsideComponent, GridComponent, LegendComponent, TooltipCompone
 import { init, use } from 'echarts/core';
 import { CanvasRenderer } from 'echarts/renderers';
 import { money, type Operand } from '@/utils/numbers';
+import { isBlank } from '@/utils/records';
 
 use([BarChart, LineChart, DataZoomInsideComponent, GridComponent, LegendComponent, TooltipComponent, CanvasRenderer]);
 
@@ -33,7 +34,7 @@ function shortAmount(value: number) {
 /** Without their year, six months fit on the narrowest phone; the touched period tells it. */
 const shortPeriod = (period: string) => period.replace(/^\d{4}-(\d\d)$/, '$1月').replace(/^\d{4}-(?=\d\d-)/, '');
 
-const percent = (value: unknown) => `${value ?? '--'}%`;
+const percent = (value: unknown) => `${isBlank(value) ? '--' : value}%`;
 
 /** The periods in view end with the newest one that has a value: of a year, the coming months are empty. */
 function viewOf({ periods, series }: ChartData, inView: number) {
@@ -61,7 +62,7 @@ export function drawChart(place: HTMLElement, data: ChartData, inView: number) {
       backgroundColor: 'rgb(0 0 0 / 75%)',
       borderWidth: 0,
       textStyle: { color: '#fff' },
-      valueFormatter: (value: Operand) => (value == null ? '--' : money(value)),
+      valueFormatter: (value: Operand) => (isBlank(value) ? '--' : money(value)),
     },
     dataZoom: { type: 'inside', zoomLock: true, ...viewOf(data, inView) },
     xAxis: { type: 'category', data: periods, axisLabel: { fontSize: 12, interval: 0, formatter: shortPeriod } },
