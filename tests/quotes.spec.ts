@@ -147,6 +147,29 @@ test('what narrows the goods and got lost on a bad network is there at the next 
   }).toPass();
 });
 
+test('freight, a line without goods, opens nothing where its customer reads it, and keeps its unit', async ({
+  page,
+}) => {
+  const sent = sentQuotes(page);
+  await signIn(page);
+  const ask = await erp(page);
+  const { crmQuote } = await ask('/crm/crmQuote/getCrmQuote', { id: 'crmQuote1' });
+  const freight = { product: { id: '' }, price: 9, unitType: '次', revisionMinmum: 2, remarks: '运费' };
+  const quote = { ...crmQuote, id: '', crmQuoteDetailList: [freight] };
+  const { id } = await ask('/crm/crmQuote/save', { crmQuoteJson: JSON.stringify(quote) });
+  await page.goto(`/#/subPackage/crmQuoteView/productQuotation/productQuotation?id=${id}`);
+  const address = page.url();
+  await button(page, '无商品').click();
+  expect(page.url()).toBe(address);
+
+  await page.goto(`/#/subPackage/crmQuoteList/crmQuoteViewDetail/crmQuoteViewDetail?id=${id}`);
+  await button(page, '编辑').click();
+  await expect(lines(page)).toContainText('2次起订');
+  await button(page, '保存').click();
+  await expect(button(page, '审核')).toBeVisible();
+  expect(sent[0].crmQuoteDetailList).toMatchObject([freight]);
+});
+
 test('goods that have no price yet ask for one', async ({ page }) => {
   await page.route('**/wmsProduct/getList', async route => {
     const reply = await (await route.fetch()).json();

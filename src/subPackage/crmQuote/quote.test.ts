@@ -88,13 +88,13 @@ test('materials are quoted like products, and a line without goods stays until i
   const lines = quotedLines({
     crmQuoteDetailList: [
       { material, price: 3 },
-      { price: 9, remarks: '运费' },
+      { product: { id: '' }, price: 9, unitType: '次', remarks: '运费' },
     ],
   });
   expect(lines[0]!.product).toMatchObject({ ...material, salePrice: 3 });
   const [freight] = linesFor([], lines);
   expect(quoteRecord(headerOf({}), [freight!], '').crmQuoteDetailList).toMatchObject([
-    { product: { id: '' }, price: 9, remarks: '运费' },
+    { product: { id: '' }, price: 9, unitType: '次', remarks: '运费' },
   ]);
 });
 

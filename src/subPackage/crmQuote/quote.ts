@@ -95,9 +95,14 @@ export function quotedGoods(goods: QuotedGoods, salePrice = goods.salePrice): Qu
 /** A new line. */
 export const lineFor = (goods: QuotedGoods): CartLine => ({ id: goods.id!, product: quotedGoods(goods), moq: '1' });
 
+/** A line without goods keeps its own unit. */
+const goodsQuoted = ({ product, material, unitType }: Partly<QuoteLine>): QuotedGoods =>
+  [product, material].find(goods => goods?.id) ?? { unitType: { name: unitType } };
+
 export const quotedLines = ({ crmQuoteDetailList }: Partly<Quote>): CartLine[] =>
-  (crmQuoteDetailList ?? []).map(({ product, material, price, revisionMinmum, discount, newProduct, remarks }) => {
-    const goods: QuotedGoods = product ?? material ?? {};
+  (crmQuoteDetailList ?? []).map(line => {
+    const { price, revisionMinmum, discount, newProduct, remarks } = line;
+    const goods = goodsQuoted(line);
     return {
       id: goods.id ?? '',
       product: quotedGoods(goods, price),
