@@ -255,6 +255,36 @@ test('received goods go back with their spare parts, and no more than are left',
   await audit(page);
 });
 
+test('who edits a return and takes its receipt again gets back what the return has taken itself', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const order = await buyBoxes(ask);
+  const no = await receive(ask, order);
+  const returned = page.getByRole('textbox', { name: /^退货数量/ });
+  const view = page.getByRole('heading', { name: '成品采购退货单详情' });
+  const takeAll = async () => {
+    for (const at of [0, 1]) await boxes(page).nth(at).check();
+    await button(page, '确定').click();
+  };
+  await takeFrom(page, 'wmsPurchaseCancel/wmsPurchaseCancelForm', order.wmsSupplier.name, no);
+  await button(page, no).click();
+  await takeAll();
+  await returned.first().fill('4');
+  await button(page, '提交').click();
+  await expect(view).toBeVisible();
+
+  await button(page, '编辑').click();
+  await expect(returned.first()).toHaveValue('4');
+  await button(page, '取单').click();
+  await button(page, '确定').click();
+  await button(page, no).click();
+  await takeAll();
+  for (const at of [0, 1]) await expect(returned.nth(at)).toHaveValue('10');
+  await button(page, '提交').click();
+  await expect(view).toBeVisible();
+  await audit(page);
+});
+
 test('the track page tells what followed from a purchase order', async ({ page }) => {
   await signIn(page);
   const ask = await erp(page);

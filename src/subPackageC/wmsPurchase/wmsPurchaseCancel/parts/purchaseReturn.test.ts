@@ -64,6 +64,19 @@ test('a batch goes back with what is left of it, and each time anew', () => {
   expect(removedLines(form)).toEqual([]);
 });
 
+const own = (num: number) => ({ num, wmsPurchaseInDetail: received('a') });
+test.each([
+  ['as the server tells it', { numMap: { a: 3 } }],
+  ['as its lines tell it', { wmsPurchaseCancelDetailList: [own(1), own(2)] }],
+])('a stored return that takes its batch again gets back what it has taken itself, %s', (_, stored) => {
+  const form = openReturn({ id: 'r', ...stored });
+  takeBatch(form, batch('1', received('a'), received('b')));
+  expect(form.main).toMatchObject([
+    { num: 9, openNum: 9 },
+    { num: 6, openNum: 6 },
+  ]);
+});
+
 test.each([
   ['free goods', { price: 0 }, { amount: 0, discountRate: 50 }],
   ['goods that cost nothing by their discount', { discountRate: 0 }, { amount: 0, totalAmt: 12, discountRate: 0 }],

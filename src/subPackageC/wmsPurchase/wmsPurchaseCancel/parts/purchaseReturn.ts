@@ -5,6 +5,7 @@ import type { recordField } from '@/components/TalmUI/form/tl_form/types';
 import { fieldsByName, fillFields, recordOf } from '@/components/TalmUI/form/tl_form/values';
 import { returnsTooMuch } from '@/components/TalmUI/lines/returnedLines';
 import { FINISHED } from '@/records/codes';
+import type { Quantity } from '@/records/common';
 import type { Partly } from '@/records/fields';
 import type { Supplier } from '@/records/partners';
 import type { PurchaseReturn, ReceiptBatch, SavedReturn, SavedReturnLine, StockToReturn } from '@/records/purchasing';
@@ -12,6 +13,7 @@ import type { LotsWanted } from '@/subPackage/selectStockByTreeStruct/lotTrees';
 import { dateOnly, today } from '@/utils/dates';
 import { getTargetDictTypeName } from '@/utils/dictionary';
 import { paidPercent, unitOf } from '@/utils/goods';
+import { numAdd } from '@/utils/numbers';
 import { isZero, linked, membersOf } from '@/utils/records';
 import { amount, rebate, total } from '../../purchasing';
 import { partLine, receivedLine, storedLine, type Line } from './returnSources';
@@ -30,6 +32,8 @@ export interface Return {
   parts: Line[];
   /** The lines of the batch as they came, also those that were deleted since. */
   pool: Line[];
+  /** How much of each receipt line the stored return has taken itself. */
+  taken: Partial<Record<string, Quantity>>;
 }
 
 const TICKED = ['1'];
@@ -38,6 +42,14 @@ const ticked = (value: unknown) => (value === '1' ? TICKED : []);
 export interface StoredReturn extends PurchaseReturn {
   /** How much of each receipt line it has taken itself. */
   numMap?: Record<string, number>;
+}
+
+/** What a stored return has taken of each receipt line; its lines tell it where `numMap` doesn't. */
+function takenBy({ numMap, wmsPurchaseCancelDetailList: lines = [] }: Partly<StoredReturn>) {
+  const taken: Return['taken'] = {};
+  for (const { wmsPurchaseInDetail: received, num } of lines)
+    if (received?.id) taken[received.id] = numAdd(taken[received.id], num);
+  return { ...taken, ...numMap };
 }
 
 /** The form of a stored return, or of a new one. */
@@ -80,8 +92,9 @@ export function openReturn(stored: Partly<StoredReturn>): Return {
     },
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
+  const taken = takenBy(stored);
   const linesOf = (lines: Partly<PurchaseReturn>['wmsPurchaseCancelDetailList'] = []) =>
-    lines.map(line => storedLine(line, stored.numMap ?? {}));
+    lines.map(line => storedLine(line, taken));
   const main = linesOf(stored.wmsPurchaseCancelDetailList);
   const parts = linesOf(stored.wmsPurchaseCancelAssistDetailList);
   return {
@@ -96,6 +109,7 @@ export function openReturn(stored: Partly<StoredReturn>): Return {
     pool: [...main, ...parts]
       .filter(({ line }) => line.wmsPurchaseInDetail?.id)
       .map(({ line, mainNum }) => ({ ...line, openNum: mainNum })),
+    taken,
   };
 }
 
@@ -119,7 +133,11 @@ function tie(form: Return, { id = '', batchNo = '' }: Partly<ReceiptBatch>, main
 }
 
 export const takeBatch = (form: Return, batch: Partly<ReceiptBatch>) =>
-  tie(form, batch, (batch.wmsPurchaseInDetailList ?? []).map(receivedLine));
+  tie(
+    form,
+    batch,
+    (batch.wmsPurchaseInDetailList ?? []).map(line => receivedLine(line, form.taken[line.id ?? ''])),
+  );
 
 /** Another supplier has another contact; he gets nothing back that came from the earlier one. */
 export function changeSupplier(form: Return, { contactName = '', phone = '' }: Partly<Supplier>) {

@@ -4,7 +4,7 @@ import type { Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
 import type { ReceiptLine, ReturnLine, StockToReturn } from '@/records/purchasing';
 import { paidPercent } from '@/utils/goods';
-import { numAdd, numMul, numSub } from '@/utils/numbers';
+import { numAdd, numMul } from '@/utils/numbers';
 import { isZero } from '@/utils/records';
 import type { Unit } from '../../purchasing';
 
@@ -15,10 +15,10 @@ export interface Line extends Omit<Partly<ReturnLine>, 'unitType'>, ReturnedLine
 
 const piecesIn = (packingCount?: Quantity) => (isZero(packingCount) ? 1 : packingCount);
 
-/** The line of a receipt, to go back as a whole. */
-export function receivedLine(line: Partly<ReceiptLine>): Line {
+/** The line of a receipt, to go back as a whole. `own` is what the return that is edited has taken of it. */
+export function receivedLine(line: Partly<ReceiptLine>, own?: Quantity): Line {
   const { product, wmsStock } = line;
-  const num = numSub(line.num, line.fetchedNum);
+  const num = openBeside(own, line);
   const open = { ...line, num, fetchedNum: num };
   const goods: Partial<Line> = product?.id
     ? { product, packingCount: piecesIn(product.packingCount), unitType: product.unitType }
@@ -93,12 +93,11 @@ export function partLine(stock: Partly<StockToReturn>, main: Line): Line {
  */
 export function storedLine(
   line: Partly<ReturnLine>,
-  taken: Partial<Record<string, number>>,
+  taken: Partial<Record<string, Quantity>>,
 ): { line: Line; mainNum: Quantity } {
   const { wmsPurchaseInDetail: received, product, wmsStock, num } = line;
   const isAssist = line.isAssist === '1';
-  const own = taken[received?.id ?? ''] ?? (isAssist ? 0 : num);
-  const mainNum = received?.id ? openBeside(own, received) : '';
+  const mainNum = received?.id ? openBeside(taken[received.id], received) : '';
   const openNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
   return {
     line: {
