@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
+import { erp } from './support/erp';
 
 const family = '/#/subPackageC';
 const cards = `${family}/pdmWork/pdmWorkFlowCardRawList/pdmWorkFlowCardRawList`;
@@ -142,4 +143,42 @@ test('a report is on work orders or on dispatch orders: lines of one kind make w
   await button(page, '确定').click();
   await expect(page.getByText('工单明细')).toBeHidden();
   await expect(source).toHaveValue(/^PG/);
+});
+
+test('an edited document takes a deleted line again, with all that it has taken itself', async ({ page }) => {
+  await signIn(page);
+  const takeLine = async (entry?: string) => {
+    await (entry ? take(page, entry) : button(page, '取单').click());
+    await lines(page).first().getByRole('checkbox').check();
+    await button(page, '确定').click();
+  };
+  /** Saves a part of what the line offers, and comes back for the rest. */
+  const saveAndTakeAgain = async (quantity: string, view: string, entry?: string) => {
+    const field = lines(page).getByLabel(quantity);
+    await expect(field).toHaveValue(/../);
+    const open = await field.inputValue();
+    await field.fill('2');
+    await button(page, '提交').click();
+    await expect(page.getByRole('heading', { name: view })).toBeVisible();
+    await button(page, '编辑').click();
+    await expect(field).toHaveValue('2');
+    await button(page, '删除第1条').click();
+    await takeLine(entry);
+    await expect(field).toHaveValue(open);
+    await button(page, '提交').click();
+    await expect(page.getByRole('heading', { name: view })).toBeVisible();
+  };
+  const steps = await (await erp(page))('/mes/mesWork/selectTechnologyDetailListData', { pageSize: 1, pageNo: 1 });
+  const [{ id, pdmTechnology }] = steps.data;
+  await page.goto(`${family}/mesDispatchWork/mesDispatchWorkForm?includeIds=${id}`);
+  await find(page, '工艺', pdmTechnology.name);
+  await find(page, '报工工人');
+  await saveAndTakeAgain('派工数量', '派工单详情');
+
+  for (const entry of ['取派工单', '取工序']) {
+    await page.goto(`${family}/mesOrderWork/mesOrderWorkForm`);
+    await takeLine(entry);
+    await assign(page, 1);
+    await saveAndTakeAgain('报工量', '报工单详情', entry);
+  }
 });

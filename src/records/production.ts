@@ -65,6 +65,7 @@ export interface WorkStep extends WorkLine {
 /** What the steps on offer are asked by. Text from the search box travels in all of these, also in the dates. */
 export interface WorkStepSearch {
   excIds: string;
+  billId: string;
   searchBeginDate: Day;
   searchEndDate: Day;
   product: { searchNo: string; searchName: string };
