@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
-import { deliver, erp, openBoxes, orderBoxes, stockOf } from './support/erp';
+import { deliver, erp, openBoxes, orderBoxes, stockOf, storeBoxes } from './support/erp';
 
 type Row = Record<string, any>;
 const family = '/#/subPackage/salesManagement/omOrder';
@@ -11,6 +11,10 @@ async function takeOrder(page: Page, { customer, no }: Row) {
   await page.goto(`${family}/omOrderForm?type=0`);
   await page.getByRole('combobox', { name: '客户' }).fill(customer.name);
   await page.getByText(customer.name, { exact: true }).last().click();
+  await chooseOrder(page, no);
+}
+
+async function chooseOrder(page: Page, no: string) {
   await button(page, '取单').click();
   await page.getByRole('searchbox').fill(no);
   await page.getByRole('searchbox').press('Enter');
@@ -135,4 +139,27 @@ test('a delivery is audited and revoked from the list', async ({ page }) => {
       .click();
     await expect(card).toContainText(state);
   }
+});
+
+test('goods that came since an order was taken go with it, from every line on their lot', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const order = await orderBoxes(ask, 20);
+  await takeOrder(page, order);
+  const addLot = async () => {
+    await button(page, '添加商品').click();
+    await page.getByRole('listitem').filter({ hasText: order.other }).getByRole('checkbox').check();
+    await button(page, '确定').click();
+  };
+  await quantity(page, 0).fill('3');
+  await addLot();
+  await expect(page.getByText('库存量：5箱')).toBeVisible();
+  await storeBoxes(ask, order.product, order.otherShelf, 12);
+  await button(page, '删除第2条').click();
+  await addLot();
+  await expect(page.getByText('库存量：17箱')).toBeVisible();
+  await expect(quantity(page, 1)).toHaveValue('17');
+  await button(page, '提交').click();
+  await operate(page, '审核');
+  expect(await openBoxes(ask, order)).toBe(0);
 });

@@ -32,6 +32,14 @@ async function saved(ask: Ask, path: string, field: string, record: Row): Promis
   return id;
 }
 
+/** Brings boxes of a product onto a shelf. */
+export const storeBoxes = (ask: Ask, product: Row, warehouse: Row, num: number) =>
+  saved(ask, '/wms/wmsInstockReal', 'wmsInstockRealStr', {
+    dealDate: day(),
+    wmsWarehouse: warehouse.rootParent,
+    wmsInstockRealDetailList: [{ product, warehouse, num, barcodes: '', unitType: '箱' }],
+  });
+
 /** An audited order for some boxes of a product, of which there are many on one shelf and 5 on another. */
 export async function orderBoxes(ask: Ask, num: number, fits = (_product: Row) => true) {
   const { data: stock } = await ask('/wms/wmsStock/getStockList', { ...list, isCommon: '1', stockType: '0' });
@@ -39,20 +47,15 @@ export async function orderBoxes(ask: Ask, num: number, fits = (_product: Row) =
   const known = await stockOf(ask, product);
   const isNew = ({ rootParent, wholeName }: Row) => rootParent && !(wholeName in known);
   const other = stock.map((lot: Row) => lot.warehouse).find(isNew);
-  const dealDate = day();
-  await saved(ask, '/wms/wmsInstockReal', 'wmsInstockRealStr', {
-    dealDate,
-    wmsWarehouse: other.rootParent,
-    wmsInstockRealDetailList: [{ product, warehouse: other, num: 5, barcodes: '', unitType: '箱' }],
-  });
+  await storeBoxes(ask, product, other, 5);
 
   const { data: customers } = await ask('/crm/crmCustomer/getListData', list);
   const customer = { id: customers[0].id, name: customers[0].name };
   const ordered = { product, num, price: 10, discount: 100, amount: num * 10, unitType: '箱', otherInAmt1: 100 };
-  const order = { startDate: dealDate, customer, markList: [{}], omContractDetailList: [ordered] };
+  const order = { startDate: day(), customer, markList: [{}], omContractDetailList: [ordered] };
   const id = await saved(ask, '/om/omContract', 'omContractJson', order);
   const { data } = await ask('/om/omContract/getById', { id });
-  return { id, no: data.no, product, customer, from: warehouse.wholeName, other: other.wholeName };
+  return { id, no: data.no, product, customer, from: warehouse.wholeName, other: other.wholeName, otherShelf: other };
 }
 
 /** How many boxes of the order may still be delivered. */

@@ -67,6 +67,19 @@ test.each([
   expect(lines.slice(1).map(line => line.num)).toEqual(rest);
 });
 
+test('goods that have come since an order was taken go with each line on their lot', () => {
+  const delivery = openDelivery({});
+  deliverOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 90, 0), ordered('l2', 'o1', 90, 0))));
+  const lines = delivery.batches[0]![itemsKey];
+  lines.pop();
+  addLots(delivery, [{ lot: { id: 'a', num: 70, billNum: 70 }, leaf: { id: 'l2', name: '', parentId: 'o1' } }]);
+  expect(lines[1]).toMatchObject({ wmsStock: { billNum: 70, isRelaNegative: '0' }, wmsWarehouse: { id: 'shelf-a' } });
+  for (const line of lines) line.num = 35;
+  expect(deliveryProblem(delivery)).toBeUndefined();
+  lines[1]!.num = 36;
+  expect(deliveryProblem(delivery)?.text).toContain('销货总数量大于库存数量');
+});
+
 test('a line that no lot served before gets the one that is chosen for it', () => {
   const delivery = openDelivery({});
   deliverOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));

@@ -108,6 +108,18 @@ export function deliverOrders(delivery: Delivery, reply: Sources) {
 }
 
 /**
+ * A lot as the picker has just read it: goods may have come since its order was taken, and go with each line on the lot.
+ * All else is as the order told it, which the picker's lots may lack.
+ */
+function renewLot(delivery: Delivery, lot: ChosenLot['lot']) {
+  const known = delivery.lots[lot.id];
+  const { num, billNum, billNumShow } = { ...known, ...lot };
+  const now = { num, billNum, billNumShow };
+  for (const line of linesIn(delivery)) if (line.wmsStock?.id === lot.id) line.wmsStock = { ...line.wmsStock, ...now };
+  return (delivery.lots[lot.id] = { ...lot, ...known, ...now });
+}
+
+/**
  * Each chosen lot is a further line for its order line, unless one still waits for a lot. As soon as others deliver a part
  * of that, it starts with the rest, as far as the lot goes.
  */
@@ -116,7 +128,7 @@ export function addLots(delivery: Delivery, chosen: ChosenLot[]) {
     const ordered = delivery.orders[leaf.parentId!]?.find(({ id }) => id === leaf.id);
     const batch = delivery.batches.find(({ omContract }) => omContract?.id === leaf.parentId);
     if (!ordered || !batch) continue;
-    const wmsStock = { ...lot, ...delivery.lots[lot.id] };
+    const wmsStock = renewLot(delivery, lot);
     const served = { wmsStock, wmsWarehouse: wmsStock.warehouse };
     const waiting = batch[itemsKey].find(line => line.omContractDetail.id === ordered.id && !line.wmsStock?.id);
     if (waiting) {
