@@ -163,3 +163,17 @@ test('goods that came since an order was taken go with it, from every line on th
   await operate(page, '审核');
   expect(await openBoxes(ask, order)).toBe(0);
 });
+
+test('an order that was taken by mistake makes way for the right one, once its lines are deleted', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const [wrong, right] = [await orderBoxes(ask, 1), await orderBoxes(ask, 2)];
+  await takeOrder(page, wrong);
+  await button(page, '删除第1条').click();
+  await chooseOrder(page, right.no);
+  await expect(page.getByText(wrong.no)).toBeHidden();
+  await quantity(page, 0).fill('2');
+  await button(page, '提交').click();
+  await expect(page.getByText('未审核')).toBeVisible();
+  expect(await openBoxes(ask, right)).toBe(0);
+});

@@ -80,6 +80,23 @@ test('goods that have come since an order was taken go with each line on their l
   expect(deliveryProblem(delivery)?.text).toContain('销货总数量大于库存数量');
 });
 
+test('an order whose lines were all deleted makes way for another one, and keeps its place for its own', () => {
+  const delivery = openDelivery({});
+  const take = (order: string) => deliverOrders(delivery, taken(prepared(order, ordered(`of-${order}`, order))));
+  const orders = () => delivery.batches.map(({ omContract }) => omContract!.id);
+  take('o1');
+  delivery.batches[0]!.deliverAddr = '二号门';
+  delivery.batches[0]![itemsKey].pop();
+  take('o1');
+  expect(delivery.batches).toMatchObject([{ deliverAddr: '二号门', [itemsKey]: [{ id: 'of-o1' }] }]);
+  delivery.batches[0]![itemsKey].pop();
+  deliverOrders(delivery, {});
+  expect(orders()).toEqual(['o1']);
+  take('o2');
+  expect(orders()).toEqual(['o2']);
+  expect(Object.keys(delivery.orders)).toEqual(['o2']);
+});
+
 test('a line that no lot served before gets the one that is chosen for it', () => {
   const delivery = openDelivery({});
   deliverOrders(delivery, taken(prepared('o1', ordered('l1', 'o1', 40, 10))));

@@ -96,6 +96,7 @@ function keepOrders(delivery: Delivery, { allStockList = [], omContractList = []
 
 /** Puts what the server prepared for chosen order lines into the delivery. */
 export function deliverOrders(delivery: Delivery, reply: Sources) {
+  const [first] = delivery.batches;
   keepOrders(delivery, reply);
   for (const { id, omOrderBatchList = [] } of reply.omContractList ?? []) {
     if (!omOrderBatchList[0]) continue;
@@ -103,6 +104,11 @@ export function deliverOrders(delivery: Delivery, reply: Sources) {
     const batch = delivery.batches.find(({ omContract }) => omContract?.id === id);
     if (batch) batch[itemsKey].push(...prepared[itemsKey]);
     else delivery.batches.push(prepared);
+  }
+  // The first batch can't be deleted itself: once its lines are gone, it makes way for another order.
+  if (delivery.batches.length > 1 && first?.[itemsKey].length === 0) {
+    delivery.batches.shift();
+    forgetOrders(delivery);
   }
   shareOpen(linesIn(delivery));
 }
