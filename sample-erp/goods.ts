@@ -140,8 +140,8 @@ export const material: Entity<Material> = {
     record.costPrice = record.price = record.pricePurchaseStandard;
     record.wmsSupplierList = linkedSuppliers(record, context);
     record.pdmMouldCombineBatchList = (record.pdmMouldCombineBatchList ?? []).map(split => {
-      const { id = '', detailNo = '' } = company.table('pdmMouldDetail').rows.find(({ no }) => no === split.no) ?? {};
-      return { ...split, id, detailNo };
+      const found = company.table('pdmMouldDetail').rows.find(({ no }) => no === split.no);
+      return { ...split, id: found?.id ?? '', detailNo: found?.detailNo ?? '', mould: found?.mould };
     });
   },
 };

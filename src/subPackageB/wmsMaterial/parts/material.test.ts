@@ -97,7 +97,10 @@ test('a split that is removed takes its mould along', () => {
   expect(materialRecord(part).mould).toEqual({ id: 'g' });
   part.splits.pop();
   expect(materialRecord(part).mould).toEqual({ id: 'g' });
+  // The others are still made in it.
   part.splits.pop();
+  expect(materialRecord(part).mould).toEqual({ id: 'g' });
+  part.splits.length = 0;
   expect(materialRecord(part).mould).toEqual({ id: '' });
 });
 

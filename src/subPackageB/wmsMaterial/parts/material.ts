@@ -148,7 +148,8 @@ export function openMaterial(stored: Partly<MaterialToEdit>, type: string): Mate
     defaultSplit: splits.find(line => chosenIn(line).id && chosenIn(line).id === stored.mouldDetail?.id),
     splitChosenLast: splits.at(-1),
   };
-  if (material.splitChosenLast) material.splitChosenLast.mouldId ??= stored.mould?.id;
+  // Where the splits don't say it, the part's mould is that of each: it goes with the last of them.
+  for (const line of splits) line.mouldId ??= stored.mould?.id;
   if (!stored.id) return material;
   const record: Partly<MaterialToEdit> & Told<'sources'> = { ...stored, sources: stored.source };
   fillSections(material, record);
