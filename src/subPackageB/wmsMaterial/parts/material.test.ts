@@ -104,6 +104,12 @@ test('a split that is removed takes its mould along', () => {
   expect(materialRecord(part).mould).toEqual({ id: '' });
 });
 
+test('a stored material without a list of units keeps those that it is counted in', () => {
+  const units = { orderUnit: '公斤', purchaseUnit: '3', produceUnit: '10', unitType: '10', bomUnit: '10' };
+  const steel = openMaterial({ id: 'm', type: '2', ...units }, '2');
+  expect(materialRecord(steel)).toMatchObject({ ...units, orderUnit: '10', unitNames: '10,3' });
+});
+
 test.each([
   ['2', { source: '3', unitNames: '1', unitRelationes: '', unitType: '1', bomUnit: '1', mould: { id: '' } }],
   ['3', { source: '', unitNames: '10,2', unitRelationes: '1,0', unitType: '10', minPurchaseNum: '', weightUnit: 0 }],

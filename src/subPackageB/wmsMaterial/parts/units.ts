@@ -47,18 +47,25 @@ const usualUnits: { [Name in keyof MaterialToEdit]?: string } = {
   bomUnit: 'bom单位',
 };
 
-const newUnits = (type: string): Partial<MaterialUnit>[] =>
-  type === MOULDED ? weighedAndCounted.map(({ value }, i) => ({ name: value, relation: i ? 0 : 1 })) : [{ name: '1' }];
+const usualNames = Object.keys(usualUnits) as (keyof typeof usualUnits)[];
+
+/** A stored material without a list has the units that it is counted in, that of its stock first. */
+function withoutList(stored: Partly<MaterialToEdit>, type: string): Partial<MaterialUnit>[] {
+  if (type === MOULDED) return weighedAndCounted.map(({ value }, i) => ({ name: value, relation: i ? 0 : 1 }));
+  const used = [stored.unitType, ...usualNames.map(name => stored[name])].map(unit => String(code(unit)));
+  const names = new Set(used.filter(Boolean));
+  return [...(names.size ? names : ['1'])].map(name => ({ name }));
+}
 
 export function openUnits(stored: Partly<MaterialToEdit>, type: string): Units {
-  const list = stored.unitList?.length ? stored.unitList : newUnits(type);
+  const list = stored.unitList?.length ? stored.unitList : withoutList(stored, type);
   const [benchmark, ...auxiliary] = list
     .toSorted((one, other) => (one.sort ?? 0) - (other.sort ?? 0))
     .map(unit => unitLine(unit, type === MOULDED));
   const units: Units = {
     benchmark: benchmark!.fields,
     auxiliary,
-    usual: (Object.keys(usualUnits) as (keyof typeof usualUnits)[]).map(name => ({
+    usual: usualNames.map(name => ({
       name,
       label: usualUnits[name],
       tag: 'picker',
