@@ -50,6 +50,19 @@ test('lines stand in one batch for each earlier document, also when they are sav
   expect(saved(report)).toMatchObject({ billTypeShow: '', billNo: '' });
 });
 
+test('an order whose lines were all deleted makes way for another one, and keeps its workers for its own lines', () => {
+  const report = openReport({});
+  takeInto(report, 1, [dispatched('1', 'a')]);
+  Object.assign(report.batches[0]!, people);
+  report.batches[0]![itemsKey].pop();
+  takeInto(report, 1, [dispatched('1', 'a')]);
+  expect(report.batches).toMatchObject([people]);
+  report.batches[0]![itemsKey].pop();
+  takeInto(report, 1, [dispatched('2', 'b'), dispatched('3', 'c')]);
+  expect(idsIn(report.batches)).toEqual([['2'], ['3']]);
+  expect(saved(report).billNo).toBe('PG-b');
+});
+
 test('a dispatched line that was partly reported is taken with what is open, a step as it is offered', () => {
   const report = openReport({});
   const more = { arrangeNum: '10.5', fetchedNum: 4.2 };

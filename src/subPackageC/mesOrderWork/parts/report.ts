@@ -53,11 +53,14 @@ function openLine(line: Partly<OpenDispatchLine>) {
 export function takeInto(report: Report, type: BillType, rows: Partly<OpenDispatchLine | WorkStep>[]) {
   if (report.type !== type) report.batches = [];
   report.type = type;
+  const [first] = report.batches;
   putLines(
     rows.map(row => lineOf(type === 1 ? openLine(row) : row)),
     report.batches,
     type,
   );
+  // The first batch can't be deleted itself: once its lines are gone, it makes way for another.
+  if (report.batches.length > 1 && first?.[itemsKey].length === 0) report.batches.shift();
 }
 
 /** Tells what the report is on, by its first batch, and what was made, good and bad. */
