@@ -82,6 +82,17 @@ test('home takes taps after its user has left it for a form that was open before
   await expect(tiles(page)).toHaveCount(12);
 });
 
+test('home shows all columns of its shortcuts after the phone was turned on another page', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: '编辑常用功能' }).click();
+  await expect(tiles(page)).toHaveCount(12);
+  await page.setViewportSize({ width: 320, height: 844 });
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  const shortcuts = page.locator('.van-swipe-item').first().getByRole('button');
+  await expect(shortcuts).toHaveCount(8);
+  for (const shortcut of await shortcuts.all()) await expect(shortcut).toBeInViewport({ ratio: 1 });
+});
+
 test('a finger that moves at once scrolls the page and leaves the tiles alone', async ({ page }) => {
   await openEditor(page);
   const before = await shown(page);
