@@ -174,6 +174,28 @@ test('a second 确定 of the batch edit leaves the lines alone, as does a number
   await expect(card(page, 'A0003').getByLabel('单价')).toHaveValue('9');
 });
 
+test('a number stays with its line when a card goes that stands above it, or its own', async ({ page }) => {
+  await page.goto(`${contract}?lines=4`);
+  const number = (no: string) => card(page, no).getByLabel('数量');
+  for (const [no, num] of [
+    ['A0002', '20'],
+    ['A0003', '30'],
+    ['A0004', '40'],
+  ] as const)
+    await number(no).fill(num);
+  // On an iPhone, a button takes no focus.
+  const remove = (no: string) => card(page, no).locator('.trash').dispatchEvent('click');
+  for (const gone of ['A0001', 'A0002']) {
+    await number('A0002').focus();
+    await page.keyboard.type('12-5');
+    await remove(gone);
+    await expect(card(page, gone)).toHaveCount(0);
+  }
+  await expect(number('A0003')).toHaveValue('30');
+  await expect(number('A0004')).toHaveValue('40');
+  await expectTotals(page);
+});
+
 test('of two quick taps on a line the first one wins: none opens over a line that goes', async ({ page }) => {
   await page.goto(`${contract}?lines=4`);
   await page.addStyleTag({ content: ':root { --van-duration-base: 3s }' });

@@ -206,6 +206,44 @@ test('a scan that has only found its row says so, and the next one counts', asyn
   await expect(numbers(page)).toHaveValue('1');
 });
 
+test('what is typed while a box is still being looked up counts; a number that is only selected follows', async ({
+  page,
+}) => {
+  const lots = '**/wmsStock/getStockList';
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [{ material }] = (await addRows(page, 0)) as [Row];
+  const popup = page.getByRole('dialog', { name: '明细' });
+  const inPopup = popup.getByRole('textbox', { name: /数量/ });
+  async function count(number: Locator, early: string, late: string) {
+    const letGo = await holdBack(page, lots);
+    await scanByKeys(page, material.code);
+    await number.tap();
+    await page.keyboard.type(early);
+    await hearLate(page, lots, letGo);
+    await page.keyboard.type(late);
+    await number.blur();
+    await page.unroute(lots);
+  }
+  for (const number of [numbers(page), inPopup]) {
+    if (number === inPopup) await lines(page).getByRole('button', { name: /^1\./ }).click();
+    await number.fill('13');
+    for (const [early, late, shown] of [
+      ['', '', '14'],
+      ['', '7', '7'],
+      ['7', '0', '70'],
+      ['70', '', '70'],
+    ] as const) {
+      await count(number, early, late);
+      await expect(number).toHaveValue(shown);
+    }
+  }
+  await popup.getByRole('button', { name: '确定' }).click();
+  await expect(popup).toBeHidden();
+  await expect(numbers(page)).toHaveValue('70');
+});
+
 test('stock that changes during a count is told from what to what, and the count is saved on what is there', async ({
   page,
 }) => {
