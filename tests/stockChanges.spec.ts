@@ -190,6 +190,24 @@ test('全选 leaves out what is counted already; a row says that nobody has coun
   await expect(numbers(page).first()).toHaveValue('97');
 });
 
+test('显示更多 shows the remark of each line, and where to write it', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  await addRows(page, 0, 1);
+  const remarks = lines(page).getByText('备注：');
+  await expect(remarks).toHaveCount(0);
+  await page.getByLabel('显示更多').check();
+  await expect(remarks).toHaveCount(2);
+  await lines(page).first().getByRole('button', { name: '请输入' }).click();
+  const popup = page.getByRole('dialog', { name: '明细' });
+  await popup.getByRole('textbox', { name: '备注' }).fill('两箱破损');
+  await popup.getByRole('button', { name: '确定' }).click();
+  await page.getByLabel('显示更多').uncheck();
+  await expect(remarks).toHaveCount(1);
+  await expect(lines(page).first()).toContainText('备注：两箱破损');
+});
+
 test('a scan that has only found its row says so, and the next one counts', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');

@@ -44,7 +44,7 @@ export interface ToldValue {
   label: string;
   text: any;
   isLongText?: boolean;
-  /** It has to be entered: in place of a text stands what opens the pop-up. */
+  /** In place of a text stands what opens the pop-up, to enter it. */
   isMissing?: boolean;
 }
 
@@ -58,11 +58,13 @@ export function tellerOf(values: LineValues) {
     told
       .filter(({ value: { visible } }) => !visible || visible(line))
       .flatMap(({ value, read }) => {
-        const { tag, label, isLongText } = value;
+        const { tag, label, isLongText, visible } = value;
         const text = read(line);
         // Of what is entered in the pop-up, a zero is nothing either.
         if (!(tag ? isZero(text) : isBlank(text))) return { label, text, isLongText };
-        return 'required' in value && value.required ? { label, text: '请选择', isMissing: true } : [];
+        if ('required' in value && value.required) return { label, text: '请选择', isMissing: true };
+        // Its user has asked to see this one: he may want to write there.
+        return tag === 'textarea' && visible ? { label, text: '请输入', isLongText, isMissing: true } : [];
       });
 }
 
