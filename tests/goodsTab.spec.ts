@@ -75,6 +75,17 @@ test('a text typed at home is looked for among goods and customers', async ({ pa
   await expect(page.getByRole('button', { name: /小象/ }).first()).toBeVisible();
 });
 
+test('the menus above the list keep clear of the edges of a small phone', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await openTab(page);
+  for (const name of ['新增商品', '更多操作']) {
+    await button(page, name).click();
+    const { x, width } = (await page.getByRole('menu').boundingBox())!;
+    expect(Math.min(x, 320 - x - width)).toBe(12);
+    await page.keyboard.press('Escape');
+  }
+});
+
 test('with a large font, no price on a card is parted', async ({ page }) => {
   await openTab(page);
   await enlargeFont(page);
