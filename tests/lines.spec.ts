@@ -193,7 +193,13 @@ test('a number stays with its line when a card goes that stands above it, or its
   }
   await expect(number('A0003')).toHaveValue('30');
   await expect(number('A0004')).toHaveValue('40');
-  await expectTotals(page);
+  // A composed digit may be told when the next input is in use.
+  await number('A0004').focus();
+  await number('A0003').evaluate((input: HTMLInputElement) => {
+    input.value = '35';
+    input.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  });
+  expect(await expectTotals(page)).toBe(75);
 });
 
 test('of two quick taps on a line the first one wins: none opens over a line that goes', async ({ page }) => {
