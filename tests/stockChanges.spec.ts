@@ -310,6 +310,30 @@ test('goods that are gone are counted to 0, after a question that names them', a
   expect(data.find((lot: Row) => lot.id === id).num).toBe(0);
 });
 
+test('goods whose box is scanned under the question of 提交 are counted before anything is saved', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [gone, other] = (await addRows(page, 0)) as [Row, Row];
+  await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
+  await numbers(page).fill('0');
+  await button(page, '提交').click();
+  const question = page.getByRole('dialog').filter({ hasText: `[${gone.material.code}]` });
+  await expect(question).toBeVisible();
+  await scanByKeys(page, other.material.code);
+  await expect(lines(page)).toHaveCount(2);
+  await question.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByText(`${other.material.name}的调整数量不能为0 !!`)).toBeVisible();
+  await button(page, '确定').click();
+  await expect(numbers(page).last()).toBeFocused();
+
+  await page.keyboard.type(`${other.num}`);
+  await button(page, '提交').click();
+  await question.getByRole('button', { name: '确定' }).click();
+  await expect(heading(page, '盘点详情')).toBeVisible();
+  await expect(page.getByText(`数量(后)：${other.num}`)).toBeVisible();
+});
+
 test('a list that a shelf narrows to its warehouse says so', async ({ page }) => {
   await signIn(page);
   const lists = [

@@ -22,7 +22,7 @@ export interface SubmitOptions {
   work?: () => unknown;
   /** Where the document itself keeps what became of it; else it is forgotten with the form. */
   sent?: Sent;
-  /** The form's checks; they tell the user themselves what is wrong. */
+  /** The form's checks; they tell the user themselves what is wrong. They run once more after each question. */
   check?: () => boolean;
   /** A question to confirm before the form is sent, if there is one. */
   question?: () => string | undefined;
@@ -148,12 +148,37 @@ export function useSubmit({
     }
   }
   const sendIt = () => call(() => send(ok, fail));
+
+  /** Questions that its user has said yes to since he tapped 提交. */
+  const agreed = new Set<string>();
+
+  /** Goes on when the form is complete, and its user agrees where it asks something. */
+  function whenReady(goOn: () => void) {
+    const hold = [...holdsOf(page)].map(({ reason }) => reason()).find(Boolean);
+    if (hold) return showTips(hold);
+    if (check && !check()) return;
+    hideToast(); // what was missing is there
+    waitFor(holdsOf(page), () => {
+      const asked = question?.();
+      if (asked && !agreed.has(asked)) ask(asked, goOn);
+      else goOn();
+    });
+  }
+
+  /** Boxes count under a question, too: what stands on the form after it may lack something, or raise another one. */
+  function ask(asked: string, goOn: () => void) {
+    askUser(page, asked, () => {
+      agreed.add(asked);
+      whenReady(goOn);
+    });
+  }
+
   const unread = (reply: Failure) =>
     reply instanceof NoAnswer ? fail({ msg: '没有收到服务器的答复，还没有提交，请再试一次。' }) : fail(reply);
 
   function save() {
     if (!reread) return sendIt();
-    const changed = (asked: string) => unlock(asked, () => askUser(page, asked, sendIt));
+    const changed = (asked: string) => unlock(asked, () => ask(asked, sendIt));
     call(() => reread(sendIt, changed, unread));
   }
 
@@ -162,7 +187,7 @@ export function useSubmit({
     const message = (sent.isUnknown ? CHANGED_BY_US : CHANGED) + CHOICE;
     const keep = () => {
       see();
-      save();
+      whenReady(save);
     };
     unlock(message, () => offerChoice(page, message, { text: '看新的', run: show }, { text: '保存我的', run: keep }));
   }
@@ -172,20 +197,13 @@ export function useSubmit({
     // A sheet on a form's page saves a record of its own.
     const stored = work && recordOn(page);
     if (stored) call(() => stored.read(save, choose, unread));
-    else if (sent.isUnknown && !isRepeatable?.()) askUser(page, AGAIN, save);
+    else if (sent.isUnknown && !isRepeatable?.()) ask(AGAIN, save);
     else save();
   }
 
   return function submit() {
     if (sent.isSending || showCut()) return;
-    const hold = [...holdsOf(page)].map(({ reason }) => reason()).find(Boolean);
-    if (hold) return showTips(hold);
-    if (check && !check()) return;
-    hideToast(); // what was missing is there
-    waitFor(holdsOf(page), () => {
-      const asked = question?.();
-      if (asked) askUser(page, asked, sendOnce);
-      else sendOnce();
-    });
+    agreed.clear();
+    whenReady(sendOnce);
   };
 }
