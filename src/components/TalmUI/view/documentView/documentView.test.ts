@@ -47,7 +47,7 @@ async function open(more: Partial<DocumentView<Order>> = {}, slot: object = { re
     ok({ data: deepCopy(stored) });
   });
   const audit = vi.fn((_fields: object, ok: (reply: object) => void) => ok({ code: 1, msg: '审核成功' }));
-  const state = ({ status }: Order) => ({ text: status, step: Number(status) });
+  const state = ({ status }: Order) => ({ text: status === '0' ? '未审核' : '已审核', step: Number(status) });
   const view = { load, audit, revoke: audit, ...more, state };
   let amend = (_change: Partial<Order>) => {};
   const wrapper = mount(documentView as any, {
@@ -92,6 +92,7 @@ test.each<[string, (order: Order) => void, string]>([
   ['sells on credit', ({ crmCustomerCredit }) => (crmCustomerCredit.amountUsed = 800), '审核成功'],
   ['buys its goods for less', ({ lines }) => (lines[0]!.product.costPrice = 28), '审核成功'],
   ['does nothing', () => undefined, '审核成功'],
+  ['audits it', order => (order.status = '1'), '单据已审核'],
 ])('after a colleague %s, 审核 says so or goes on', async (_, act, said) => {
   const { stored, audit, told, wrapper, tapAudit, agree } = await open();
   await tapAudit();
@@ -100,7 +101,7 @@ test.each<[string, (order: Order) => void, string]>([
   comeBack();
   agree();
   await vi.waitFor(() => expect(told.at(-1)).toBe(said));
-  expect(audit).toHaveBeenCalledTimes(said === CHANGED ? 0 : 1);
+  expect(audit).toHaveBeenCalledTimes(said === '审核成功' ? 1 : 0);
   if (said !== CHANGED) return;
   expect(wrapper.text()).toContain(JSON.stringify(stored.lines));
 
