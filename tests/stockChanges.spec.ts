@@ -121,6 +121,25 @@ test('a box counts whatever lies over its document: the pop-up of its line, a pi
   await expect(numbers(page)).toHaveValue('17');
 });
 
+test('who scans a box under the question whether to leave closes it with the back key, and is asked again', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [row] = (await addRows(page, 0)) as [Row];
+  await page.goBack();
+  const question = page.getByRole('dialog').filter({ hasText: '放弃已填写的内容吗？' });
+  await expect(question).toBeVisible();
+  await scanByKeys(page, row.material.code);
+  await expect(numbers(page)).toHaveValue('1');
+  await page.goBack();
+  await expect(question).toBeHidden();
+  await page.goBack();
+  await expect(question).toBeVisible();
+  await expect(numbers(page)).toHaveValue('1');
+});
+
 test('goods in several lots ask once which is meant, one picker after the other, and again after 全选', async ({
   page,
 }) => {

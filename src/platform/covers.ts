@@ -14,10 +14,10 @@ export const topCover = () => covers.at(-1);
 /**
  * Something lies over the top page: the back button takes it away before the page, and so does opening a page. In that
  * case `reason` is "opening", and what belongs to the covered page may stay with it, to cover it again later. Gives the
- * function that takes it away, whatever has come over it since.
+ * function that takes it away, whatever has come over it since. What is lowest lies under all others, whenever it comes.
  */
-export function coverPage(taken: Taken) {
-  covers.push(taken);
+export function coverPage(taken: Taken, isLowest = false) {
+  covers[isLowest ? 'unshift' : 'push'](taken);
   void inTurn(() => history.pushState({ ...history.state, covers: (history.state.covers ?? 0) + 1 }, ''));
   return () => {
     const at = covers.indexOf(taken);

@@ -3,7 +3,7 @@ import { coverPage } from './covers';
 import { topPage, usePage } from './pageStack';
 
 /** While something is open over its page, the back key closes it and not the page; `pressed` then runs. */
-export function useCover(isOpen: Ref<boolean>, pressed?: () => void) {
+export function useCover(isOpen: Ref<boolean>, pressed?: () => void, isLowest?: boolean) {
   const page = usePage();
   let uncover: (() => void) | undefined;
   watch(
@@ -16,7 +16,7 @@ export function useCover(isOpen: Ref<boolean>, pressed?: () => void) {
           uncover = undefined;
           if (reason !== 'opening') isOpen.value = false;
           if (reason === 'back') pressed?.();
-        });
+        }, isLowest);
       } else {
         uncover?.();
         uncover = undefined;

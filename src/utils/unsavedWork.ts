@@ -49,9 +49,9 @@ export function useUnsavedWork(
 ): UnsavedWork {
   const page = usePage();
   let original: string | undefined;
-  /** The work lies over its page like a sheet: the back key meets it first. */
+  /** The work lies over its page like a sheet, below all others: the back key meets it before the page. */
   const isCovering = ref(false);
-  useCover(isCovering, () => own.orAsk(leave));
+  useCover(isCovering, () => own.orAsk(leave), true);
 
   function rest() {
     original = undefined;
