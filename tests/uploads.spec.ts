@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { holdBack, signIn, signInAgain } from './support/phone';
+import { hearLate, holdBack, signIn, signInAgain } from './support/phone';
 import { expect, test } from './support/fixtures';
 
 const png = Buffer.from(
@@ -155,6 +155,29 @@ test('a form that waits for its pictures stops when one of them fails', async ({
   await expect(page.getByText('有文件上传失败，请重新上传或删除后再提交')).toBeVisible();
   await expect(page.getByText('文件正在上传')).toBeHidden();
   await expect(saved(page)).toBeEmpty();
+});
+
+test('who is asked whether to leave a form that waits for its pictures has thought better of saving it', async ({
+  page,
+}) => {
+  const uploads = '**/app/file/upload?*';
+  await open(page);
+  const letGo = await holdBack(page, uploads);
+  await add(page, '图片', [photo('first.png')]);
+  await submit(page);
+  await expect(page.getByText('文件正在上传，完成后自动继续')).toBeVisible();
+  await page.goBack();
+  const question = page.getByRole('dialog').filter({ hasText: '放弃已填写的内容吗？' });
+  await expect(question).toBeVisible();
+  await hearLate(page, uploads, letGo);
+  await expect(page.getByText('文件正在上传')).toBeHidden();
+  await expect(saved(page)).toBeEmpty();
+
+  await question.getByRole('button', { name: '取消' }).click();
+  await expect(question).toBeHidden();
+  await expect(saved(page)).toBeEmpty();
+  await submit(page);
+  await expect(saved(page)).toContainText('first.png');
 });
 
 test('a picture that is tapped twice opens once: one step back closes it, the next leaves the form', async ({

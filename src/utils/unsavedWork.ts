@@ -26,6 +26,8 @@ interface UnsavedWork {
   hold(): void;
   /** Goes on at once where nothing would be lost, else when the user gives his work up. */
   orAsk(goOn: () => void): void;
+  /** Whether that question is open. */
+  isAsked(): boolean;
   sent: Sent;
 }
 
@@ -49,13 +51,19 @@ export function useUnsavedWork(
 ): UnsavedWork {
   const page = usePage();
   let original: string | undefined;
+  /** He was asked, and hasn't answered. Another dialog may have kept the question away. */
+  let wasAsked = false;
   /** The work lies over its page like a sheet, below all others: the back key meets it before the page. */
   const isCovering = ref(false);
   useCover(isCovering, () => own.orAsk(leave), true);
 
   function rest() {
     original = undefined;
-    isCovering.value = false;
+    isCovering.value = wasAsked = false;
+  }
+  function stay() {
+    wasAsked = false;
+    isCovering.value = true;
   }
 
   const own: UnsavedWork = {
@@ -77,12 +85,14 @@ export function useUnsavedWork(
       };
       if (!sent.isSending && own.isChanged()) {
         const asked = typeof question === 'string' ? question : question();
-        return askUser(page, (sent.isUnknown ? MAYBE_SAVED : '') + asked, giveUp, () => (isCovering.value = true));
+        wasAsked = true;
+        return askUser(page, (sent.isUnknown ? MAYBE_SAVED : '') + asked, giveUp, stay);
       }
       // What is the same as before may still have been sent.
       if (!sent.isSending) rest();
       goOn();
     },
+    isAsked: () => wasAsked && !!page.$refs.tipModal?.isOpen,
   };
   works.set(page, own);
   onShow(() => (isCovering.value ||= own.isChanged()));

@@ -159,6 +159,8 @@ export function useSubmit({
     if (check && !check()) return;
     hideToast(); // what was missing is there
     waitFor(holdsOf(page), () => {
+      // He has thought better of it, and may yet stay.
+      if (unsaved?.isAsked()) return;
       const asked = question?.();
       if (asked && !agreed.has(asked)) ask(asked, goOn);
       else goOn();
