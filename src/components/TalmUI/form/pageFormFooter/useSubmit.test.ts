@@ -2,7 +2,9 @@ import { mount } from '@vue/test-utils';
 import { expect, test, vi } from 'vitest';
 import { toast } from '@/platform/feedback';
 import { goBack, openPage, pageKey, pagesAside, startPages, topPage } from '@/platform/pageStack';
-import { useSubmit, type SubmitOptions } from './useSubmit';
+import { holdSubmit } from './holds';
+import { useFormRecord } from './useFormRecord';
+import { useSubmit } from './useSubmit';
 
 vi.mock('@/platform/feedback');
 startPages({ pages: [], entryPage: '/fixtures/list', loginPage: '/fixtures/login' });
@@ -39,33 +41,62 @@ test.each([
   expect([vi.mocked(toast).mock.lastCall, ...recalls].join()).toContain(said);
 });
 
-/** A form on a page whose dialog answers every question with yes; `act` runs while one is open. */
-function submitAsked(options: Partial<SubmitOptions>, act: () => void) {
-  const asked: string[] = [];
-  const show = (question: string, confirmed: () => void, _isDouble: boolean, closed: () => void) => {
-    asked.push(question);
-    act();
-    confirmed();
-    closed();
-  };
-  const send = vi.fn<SubmitOptions['send']>();
-  const setup = () => void useSubmit({ send, ...options })();
-  const page = { $refs: { tipModal: { show } } };
-  mount({ setup, render: () => null }, { global: { provide: { [pageKey as symbol]: page } } });
-  return { asked, send };
-}
-
 test.each([
   ['nothing', '', ['A为0'], 1],
   ['a box of goods that nobody has counted', '未计数', ['A为0'], 0],
+  ['a box that is still being looked up', '查询中', ['A为0'], 0],
   ['the last box of B taken off', 'B为0', ['A为0', 'A为0，B为0'], 1],
-])('under the question of a form: %s', async (_, scanned, questions, times) => {
+])('under the question of a form, which is answered with yes: %s', async (_, scanned, questions, times) => {
   const lines = ['A为0'];
-  const { asked, send } = submitAsked(
-    { check: () => !lines.includes('未计数'), question: () => lines.join('，') },
-    () => scanned && !lines.includes(scanned) && lines.push(scanned),
-  );
+  const asked: string[] = [];
+  const show = (text: string, confirmed: () => void, _isDouble: boolean, closed: () => void) => {
+    asked.push(text);
+    if (scanned && !lines.includes(scanned)) lines.push(scanned);
+    confirmed();
+    closed();
+  };
+  const send = vi.fn();
+  const setup = () => {
+    holdSubmit({ reason: () => (lines.includes('查询中') ? '还有1个条码在查询，请稍候' : '') });
+    useSubmit({ check: () => !lines.includes('未计数'), question: () => lines.join('，'), send })();
+  };
+  const page = { $refs: { tipModal: { show } } };
+  mount({ setup, render: () => null }, { global: { provide: { [pageKey as symbol]: page } } });
   await vi.waitFor(() => expect(asked).toEqual(questions));
   await new Promise(resolve => setTimeout(resolve));
   expect([asked, send.mock.calls.length]).toEqual([questions, times]);
+});
+
+test("who saves his version, but has to count a box first, is not asked about his colleague's again", async () => {
+  const below = topPage.value;
+  openPage('/fixtures/form?id=o1' as never);
+  await vi.waitFor(() => expect(topPage.value).not.toBe(below));
+  const page = topPage.value!;
+  const check = vi.fn(() => true);
+  const asked = vi.fn();
+  const show = (question: string, ...[, , closed, { cancelled }]: any[]) => {
+    asked(question);
+    check.mockReturnValueOnce(false);
+    cancelled();
+    closed();
+  };
+  page.$refs = { tipModal: { show } };
+  const send = vi.fn();
+  let submit = () => {};
+  const setup = () => {
+    useFormRecord(
+      ok => ok({ remarks: '周四前' }),
+      vi.fn(),
+      reply => reply,
+      { version: '周五前' },
+    );
+    submit = useSubmit({ work: () => 1, check, send });
+  };
+  mount({ setup, render: () => null }, { global: { provide: { [pageKey as symbol]: page } } });
+  submit();
+  await vi.waitFor(() => expect(check).toHaveBeenCalledTimes(2));
+  expect(send).not.toHaveBeenCalled();
+  submit();
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(1));
+  expect(asked).toHaveBeenCalledTimes(1);
 });
