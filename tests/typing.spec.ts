@@ -124,7 +124,12 @@ test('of a pasted message, the number is taken whole, but never one of two', asy
   };
   /** As from the line above the keys. */
   const propose = (text: string) => keyboard.send('Input.insertText', { text });
-  for (const put of [paste, propose]) {
+  /** Composed in one go. */
+  const dictate = async (text: string) => {
+    await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+    await propose(text);
+  };
+  for (const put of [paste, propose, dictate]) {
     await price.fill('8');
     // Two numbers, also where one of them stood there before, leave it as it was.
     for (const [text, kept] of [

@@ -4,20 +4,20 @@
  */
 import { isNumberInput } from '@/platform/typedInputs';
 
-function makeRoom(event: Event) {
-  const { target, data, isComposing } = event as InputEvent;
-  // What a keyboard proposes comes without a paste.
-  const isText = event.type === 'paste' || (!isComposing && !!data && data.length > 1);
-  if (!isText || !isNumberInput(target) || target.maxLength < 0) return;
+/** Of what is pasted, proposed by the keyboard or dictated, several letters come at once. */
+function makeRoom({ target, data, isComposing }: InputEvent) {
+  if (!data || data.length < 2 || !isNumberInput(target) || target.maxLength < 0) return;
   const { maxLength } = target;
   target.removeAttribute('maxlength');
-  setTimeout(() => {
+  const cut = () => {
     target.maxLength = maxLength;
     if (target.value.length <= maxLength || Number.isNaN(Number(target.value))) return;
     target.value = target.value.slice(0, maxLength);
     target.dispatchEvent(new InputEvent('input', { bubbles: true }));
-  });
+  };
+  // Whoever wrote into the input before would end the composing.
+  if (isComposing) target.addEventListener('compositionend', () => setTimeout(cut), { once: true });
+  else setTimeout(cut);
 }
 
-document.addEventListener('paste', makeRoom, true);
 document.addEventListener('beforeinput', makeRoom, true);
