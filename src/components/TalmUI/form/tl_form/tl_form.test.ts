@@ -194,6 +194,10 @@ test('a number box holds what it shows: nothing once that is deleted, and no two
   await input.trigger('change');
   expect([fields[0]!.value, input.element.value]).toEqual(['', '']);
   expect(vi.mocked(toast).mock.calls[0]![0]).toBe('盘点数量只能填数字');
+  // On some phones a tap on + leaves the input as it is: half a number counts as none.
+  await type('.');
+  await form.get('[aria-label="增加"]').trigger('click');
+  expect(fields[0]!.value).toBe(1);
 });
 
 test('typing draws that row alone; leaving it reports the change with the place of the field', async () => {
