@@ -160,6 +160,8 @@ test('a code that is scanned into a number of a form that counts no boxes change
   await scanByKeys(page, 'TM000001');
   await expect(page.getByText('这里不能扫码，数字没有改变')).toBeVisible();
   await expect(quantity).toHaveValue('8');
+  await page.keyboard.type('9');
+  await expect(quantity).toHaveValue('9');
 });
 
 test('who leaves a form by the back key with a number half typed is where he came from', async ({ page }) => {

@@ -81,8 +81,10 @@ function heard(event: KeyboardEvent) {
     event.stopPropagation();
     if (own) {
       put(before, own);
+      // What is typed next takes the place of the number, as it would have before.
+      if (!isHeard) own.select();
       // Who looks for a name goes on with it: left, the field would drop it.
-      if (!own.matches('[role=combobox]')) own.blur();
+      else if (!own.matches('[role=combobox]')) own.blur();
     }
     if (!isHeard) toast('这里不能扫码，数字没有改变');
     else if (code) tell(code);
