@@ -121,7 +121,9 @@ function renewLot(delivery: Delivery, lot: ChosenLot['lot']) {
   const known = delivery.lots[lot.id];
   const { num, billNum, billNumShow } = { ...known, ...lot };
   const now = { num, billNum, billNumShow };
-  for (const line of linesIn(delivery)) if (line.wmsStock?.id === lot.id) line.wmsStock = { ...line.wmsStock, ...now };
+  const isTold = !isBlank(lot.billNum);
+  for (const line of linesIn(delivery))
+    if (isTold && line.wmsStock?.id === lot.id) line.wmsStock = { ...line.wmsStock, ...now };
   return (delivery.lots[lot.id] = { ...lot, ...known, ...now });
 }
 
