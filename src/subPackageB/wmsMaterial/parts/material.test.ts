@@ -104,6 +104,12 @@ test('a split that is removed takes its mould along', () => {
   expect(materialRecord(part).mould).toEqual({ id: '' });
 });
 
+test('a part whose splits are of two moulds keeps that of the split that was chosen last, wherever it stands', () => {
+  const splits = ['g', 'h'].map(id => ({ ...split, mould: { id } }));
+  const part = openMaterial({ ...stored, pdmMouldCombineBatchList: splits }, '3');
+  expect(materialRecord(part).mould).toEqual({ id: 'g' });
+});
+
 test('a stored material without a list of units keeps those that it is counted in', () => {
   const units = { orderUnit: '公斤', purchaseUnit: '3', produceUnit: '10', unitType: '10', bomUnit: '10' };
   const steel = openMaterial({ id: 'm', type: '2', ...units }, '2');

@@ -136,6 +136,8 @@ function materialFields(type: string, files: fileObj[]) {
 /** The form of a stored material or of a new one. */
 export function openMaterial(stored: Partly<MaterialToEdit>, type: string): MaterialContent {
   const splits = (stored.pdmMouldCombineBatchList ?? []).map(splitLine);
+  // Where the splits don't say it, the part's mould is that of each: it goes with the last of them.
+  for (const line of splits) line.mouldId ??= stored.mould?.id;
   const material: MaterialContent = {
     id: stored.id ?? '',
     type,
@@ -146,10 +148,8 @@ export function openMaterial(stored: Partly<MaterialToEdit>, type: string): Mate
     units: openUnits(stored, type),
     splits,
     defaultSplit: splits.find(line => chosenIn(line).id && chosenIn(line).id === stored.mouldDetail?.id),
-    splitChosenLast: splits.at(-1),
+    splitChosenLast: splits.find(({ mouldId }) => mouldId === stored.mould?.id) ?? splits.at(-1),
   };
-  // Where the splits don't say it, the part's mould is that of each: it goes with the last of them.
-  for (const line of splits) line.mouldId ??= stored.mould?.id;
   if (!stored.id) return material;
   const record: Partly<MaterialToEdit> & Told<'sources'> = { ...stored, sources: stored.source };
   fillSections(material, record);
