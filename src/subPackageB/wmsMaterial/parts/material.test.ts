@@ -110,10 +110,14 @@ test('a part whose splits are of two moulds keeps that of the split that was cho
   expect(materialRecord(part).mould).toEqual({ id: 'g' });
 });
 
-test('a stored material without a list of units keeps those that it is counted in', () => {
-  const units = { orderUnit: '公斤', purchaseUnit: '3', produceUnit: '10', unitType: '10', bomUnit: '10' };
-  const steel = openMaterial({ id: 'm', type: '2', ...units }, '2');
-  expect(materialRecord(steel)).toMatchObject({ ...units, orderUnit: '10', unitNames: '10,3' });
+test.each([
+  ['a raw material without a list of units', '2', {}, '10'],
+  ['a raw material whose list lacks some', '2', { unitList: [{ sort: 0, name: '2', relation: 1 }] }, '2'],
+  ['a moulded part without a list', '3', {}, '10,2'],
+])('%s is counted in the units that it was counted in', (_, type, list, unitNames) => {
+  const units = { purchaseUnit: '3', produceUnit: '10', unitType: '10', bomUnit: '1' };
+  const material = openMaterial({ id: 'm', type, orderUnit: '公斤', ...units, ...list }, type);
+  expect(materialRecord(material)).toMatchObject({ orderUnit: '10', ...units, unitNames });
 });
 
 test.each([

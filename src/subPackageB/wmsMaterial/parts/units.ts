@@ -13,6 +13,8 @@ export interface Units {
   auxiliary: FormLine[];
   /** The unit of sales, purchasing, production, stock and bills of material. */
   usual: recordField<MaterialToEdit>[];
+  /** What a stored material is counted in though its list lacks it: that stays as it came. */
+  unlisted: string[];
 }
 
 const code = (unit: unknown) => getTargetDictCode('material_unit_type', unit) || (unit ?? '');
@@ -47,31 +49,27 @@ const usualUnits: { [Name in keyof MaterialToEdit]?: string } = {
   bomUnit: 'bom单位',
 };
 
-const usualNames = Object.keys(usualUnits) as (keyof typeof usualUnits)[];
-
-/** A stored material without a list has the units that it is counted in, that of its stock first. */
-function withoutList(stored: Partly<MaterialToEdit>, type: string): Partial<MaterialUnit>[] {
-  if (type === MOULDED) return weighedAndCounted.map(({ value }, i) => ({ name: value, relation: i ? 0 : 1 }));
-  const used = [stored.unitType, ...usualNames.map(name => stored[name])].map(unit => String(code(unit)));
-  const names = new Set(used.filter(Boolean));
-  return [...(names.size ? names : ['1'])].map(name => ({ name }));
-}
+const newUnits = (type: string, name = '1'): Partial<MaterialUnit>[] =>
+  type === MOULDED ? weighedAndCounted.map(({ value }, i) => ({ name: value, relation: i ? 0 : 1 })) : [{ name }];
 
 export function openUnits(stored: Partly<MaterialToEdit>, type: string): Units {
-  const list = stored.unitList?.length ? stored.unitList : withoutList(stored, type);
+  const list = stored.unitList?.length ? stored.unitList : newUnits(type, stored.unitType || undefined);
   const [benchmark, ...auxiliary] = list
     .toSorted((one, other) => (one.sort ?? 0) - (other.sort ?? 0))
     .map(unit => unitLine(unit, type === MOULDED));
   const units: Units = {
     benchmark: benchmark!.fields,
     auxiliary,
-    usual: usualNames.map(name => ({
+    usual: (Object.keys(usualUnits) as (keyof typeof usualUnits)[]).map(name => ({
       name,
       label: usualUnits[name],
       tag: 'picker',
       value: code(stored[name]),
     })),
+    unlisted: [],
   };
+  const listed = unitsIn(units);
+  units.unlisted = units.usual.map(({ value }) => value).filter(unit => unit && !listed.includes(unit));
   offerUnits(units);
   return units;
 }
@@ -79,9 +77,11 @@ export function openUnits(stored: Partly<MaterialToEdit>, type: string): Units {
 const allIn = ({ benchmark, auxiliary }: Units) =>
   [benchmark, ...auxiliary.map(({ fields }) => fields)].map(fields => fieldsByName(fields));
 
+const unitsIn = (units: Units): string[] => [...allIn(units).map(({ unitName }) => unitName.value), ...units.unlisted];
+
 /** Offers the units that there are. A use keeps its own; one whose unit is gone goes back to the benchmark unit. */
 export function offerUnits(units: Units) {
-  const values = allIn(units).map(({ unitName }) => unitName.value);
+  const values = [...new Set(unitsIn(units))];
   // A unit that the dictionary no longer has is offered as it came.
   const textOf = (value: string) =>
     getTargetDictTypeName('material_unit_type', value) ||
