@@ -77,6 +77,16 @@ test.each([
   ]);
 });
 
+test('where the server tells no numbers, a line may grow by what is left beside its sisters, and parts go with all of them', () => {
+  const spare = { num: 4, isAssist: '1', product: { composeNum: 2 }, wmsPurchaseInDetail: received('a') };
+  const form = openReturn({
+    id: 'r',
+    wmsPurchaseCancelDetailList: [own(1), own(2)],
+    wmsPurchaseCancelAssistDetailList: [spare],
+  });
+  expect([...form.main, ...form.parts].map(({ openNum }) => openNum)).toEqual([7, 8, 18]);
+});
+
 test.each([
   ['free goods', { price: 0 }, { amount: 0, discountRate: 50 }],
   ['goods that cost nothing by their discount', { discountRate: 0 }, { amount: 0, totalAmt: 12, discountRate: 0 }],

@@ -44,6 +44,8 @@ export interface StoredReturn extends PurchaseReturn {
   numMap?: Record<string, number>;
 }
 
+const receiptId = (line: Pick<Line, 'wmsPurchaseInDetail'>): string | undefined => line.wmsPurchaseInDetail?.id;
+
 /** What a stored return has taken of each receipt line; its lines tell it where `numMap` doesn't. */
 function takenBy({ numMap, wmsPurchaseCancelDetailList: lines = [] }: Partly<StoredReturn>) {
   const taken: Return['taken'] = {};
@@ -93,10 +95,10 @@ export function openReturn(stored: Partly<StoredReturn>): Return {
     { name: 'remarks', label: '备注', tag: 'textarea' },
   ];
   const taken = takenBy(stored);
-  const linesOf = (lines: Partly<PurchaseReturn>['wmsPurchaseCancelDetailList'] = []) =>
-    lines.map(line => storedLine(line, taken));
-  const main = linesOf(stored.wmsPurchaseCancelDetailList);
-  const parts = linesOf(stored.wmsPurchaseCancelAssistDetailList);
+  const { wmsPurchaseCancelDetailList = [], wmsPurchaseCancelAssistDetailList = [], numMap = {} } = stored;
+  // What its sisters on the same receipt line have taken is not free for a line.
+  const main = wmsPurchaseCancelDetailList.map(line => storedLine(line, numMap[receiptId(line) ?? ''] ?? line.num));
+  const parts = wmsPurchaseCancelAssistDetailList.map(line => storedLine(line, taken[receiptId(line) ?? '']));
   return {
     id: stored.id ?? '',
     type: stored.type ?? FINISHED,
@@ -146,8 +148,6 @@ export function changeSupplier(form: Return, { contactName = '', phone = '' }: P
   contacterPhone.value = phone;
   if (form.batchId) tie(form, {});
 }
-
-const receiptId = (line: Line): string | undefined => line.wmsPurchaseInDetail?.id;
 
 /** Lines of the batch that were deleted since. */
 export function removedLines({ main, pool }: Return): Line[] {

@@ -87,17 +87,11 @@ export function partLine(stock: Partly<StockToReturn>, main: Line): Line {
   };
 }
 
-/**
- * A line of a stored return, and how much of its main product may go back. `taken` says what the return itself has taken
- * of each receipt line.
- */
-export function storedLine(
-  line: Partly<ReturnLine>,
-  taken: Partial<Record<string, Quantity>>,
-): { line: Line; mainNum: Quantity } {
+/** A line of a stored return, and how much of its main product may go back beside what the return has taken itself. */
+export function storedLine(line: Partly<ReturnLine>, own?: Quantity): { line: Line; mainNum: Quantity } {
   const { wmsPurchaseInDetail: received, product, wmsStock, num } = line;
   const isAssist = line.isAssist === '1';
-  const mainNum = received?.id ? openBeside(taken[received.id], received) : '';
+  const mainNum = received?.id ? openBeside(own, received) : '';
   const openNum = isAssist && mainNum !== '' ? returnable(mainNum, product?.composeNum) : mainNum;
   return {
     line: {
