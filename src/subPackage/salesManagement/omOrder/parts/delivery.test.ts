@@ -80,14 +80,16 @@ test('goods that have come since an order was taken go with each line on their l
   expect(deliveryProblem(delivery)?.text).toContain('销货总数量大于库存数量');
 });
 
-test('a stored line keeps the goods that it takes when its lot, chosen again, does not say how many there are for it', () => {
+test.each([
+  ['counts them as gone', { num: 0, billNum: 0 }],
+  ['does not say how many it may take', { num: 0 }],
+])('a stored line keeps its goods when its lot is chosen again from a list that %s', (_, left) => {
   const line = ordered('l1', 'o1', 20, 0);
   const delivered = { ...line, num: 10, omContractDetail: line, wmsStock: lot('a', 10) };
   const batch = { omContract: { id: 'o1' }, omOrderDetailList: [delivered] };
-  // The list of lots counts what this delivery has taken as gone.
   const sources = { allStockList: [lot('a', 0)], omContractList: [{ id: 'o1', omContractDetailList: [line] }] };
   const delivery = openDelivery({ id: 'd', omOrderBatchList: [batch as object], ...sources });
-  addLots(delivery, [{ lot: { id: 'a', num: 0 }, leaf: { id: 'l1', name: '', parentId: 'o1' } }]);
+  addLots(delivery, [{ lot: { id: 'a', ...left }, leaf: { id: 'l1', name: '', parentId: 'o1' } }]);
   delivery.batches[0]![itemsKey].pop();
   expect(deliveryProblem(delivery)).toBeUndefined();
 });

@@ -114,16 +114,16 @@ export function deliverOrders(delivery: Delivery, reply: Sources) {
 }
 
 /**
- * A lot as the picker has just read it: goods may have come since its order was taken, and go with each line on the lot.
- * All else is as the order told it, which the picker's lots may lack.
+ * A lot as the picker has just read it: goods may have come since its order was taken, and go with each line on the lot. A
+ * line loses none: some lists count its own as gone. All but the stock is as the order told it, which the lot may lack.
  */
 function renewLot(delivery: Delivery, lot: ChosenLot['lot']) {
   const known = delivery.lots[lot.id];
   const { num, billNum, billNumShow } = { ...known, ...lot };
   const now = { num, billNum, billNumShow };
-  const isTold = !isBlank(lot.billNum);
   for (const line of linesIn(delivery))
-    if (isTold && line.wmsStock?.id === lot.id) line.wmsStock = { ...line.wmsStock, ...now };
+    if (line.wmsStock?.id === lot.id && Number(lot.billNum) > Number(line.wmsStock.billNum))
+      line.wmsStock = { ...line.wmsStock, ...now };
   return (delivery.lots[lot.id] = { ...lot, ...known, ...now });
 }
 
