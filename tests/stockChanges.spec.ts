@@ -227,6 +227,32 @@ test('显示更多 shows the remark of each line, and where to write it', async 
   await expect(lines(page).first()).toContainText('备注：两箱破损');
 });
 
+test('boxes that are scanned while a stored count is loading count on its shelf, before those that follow', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [, early, late] = (await addRows(page, 0)).map(({ material }) => material.code);
+  await numbers(page).fill('1');
+  await page.getByRole('textbox', { name: '调整原因' }).fill('月末盘点');
+  await button(page, '提交').click();
+  await expect(button(page, '编辑')).toBeVisible();
+
+  const load = await holdBack(page, '**/findAdjustStockHistoryView');
+  // Nobody has to ask whether it is the label of a shelf.
+  await page.route('**/getDetail*', route => route.abort());
+  await button(page, '编辑').click();
+  await expect(heading(page, '修改盘点单')).toBeVisible();
+  await expect(page.getByText('正在加载...')).toBeVisible();
+  await scanByKeys(page, early);
+  load();
+  await expect(lines(page)).not.toHaveCount(0);
+  await scanByKeys(page, late);
+  await expect(lines(page)).toHaveCount(3);
+  await expect(lines(page).nth(1)).toContainText(early);
+});
+
 test('a scan that has only found its row says so, and the next one counts', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');

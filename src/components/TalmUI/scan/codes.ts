@@ -152,7 +152,8 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
         if (now === 'loaded') workOn(page)?.hold();
         take(code);
       },
-      { once: true },
+      // The page has drawn it by then, and knows its shelf.
+      { once: true, flush: 'post' },
     );
   }
 
