@@ -142,6 +142,19 @@ describe('the label of a shelf', () => {
     ]);
   });
 
+  test('is looked for each time: boxes that are no goods here are told as that many, until one counts', () => {
+    shelf = 'CW01';
+    const { codes, calls } = open(wanted);
+    for (const code of 'XXX') {
+      codes.take(code);
+      calls.at(-1)!.fail(noGoods);
+    }
+    expect([...useStore().refusedCodes]).toEqual([['X', '没有对应的商品（3次扫码）']]);
+    codes.take('X');
+    calls.at(-1)!.ok({});
+    expect(useStore().refusedCodes.size).toBe(0);
+  });
+
   test('takes nothing from one that was chosen while both were looked up', () => {
     const { codes, calls } = open(wanted);
     for (const code of ['CW01', 'CW02']) codes.take(code);

@@ -60,7 +60,6 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     if (!waiting[next]?.count) return ask();
     const [{ code, count }] = waiting.splice(next, 1) as [Required<Waiting>];
     try {
-      useStore().refusedCodes.delete(code);
       const reason = count();
       if (reason === NO_GOODS) seekShelf(code, reason);
       else if (reason) refuseCode(code, reason);
@@ -119,6 +118,9 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     ask();
   }
 
+  /** It counts: nobody has to see any more that it didn't before. */
+  const settle = (code: string) => void useStore().refusedCodes.delete(code);
+
   /** What is no goods may be the label of a shelf; `reason` is why it doesn't count if it isn't. */
   function seekShelf(code: string, reason: string) {
     if (!wanted) return refuseCode(code, reason);
@@ -127,7 +129,10 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
       send: (...answered) => findShelf(code, ...answered),
       count(shelf?: Shelf) {
         const isMissing = wanted.isMissing();
-        if (shelf && isMissing) wanted.choose(shelf);
+        if (shelf && isMissing) {
+          settle(code);
+          wanted.choose(shelf);
+        }
         // Its user takes the next boxes for counted there.
         else if (shelf) refuseCode(code, '这是仓位标签，仓位没有更换');
         else if (isMissing || !wasMissing) refuseCode(code, reason);
@@ -140,7 +145,8 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   function take(code: string) {
     if (workOn(page)?.sent.isSending) return refuseCode(code, '单据正在提交，没有计入');
     const lookup = lookUp(code);
-    if (typeof lookup !== 'string') return add(code, lookup);
+    if (typeof lookup !== 'string')
+      return add(code, { ...lookup, count: reply => lookup.count(reply) || settle(code) });
     const state = recordOn(page)?.state;
     if (!state || state.value === 'loaded') return seekShelf(code, lookup);
     if (state.value === 'failed') return refuseCode(code, '单据没有加载，没有计入');
