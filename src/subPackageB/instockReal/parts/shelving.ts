@@ -65,6 +65,18 @@ export function createShelving() {
     if (reason) refuseCode(scan.code, reason);
   }
 
+  /**
+   * The line that 红冲 takes a box off, if it is on. Only a switch in sight counts: on the shelf that showed at the scan,
+   * or on any while the form showed the sum of all.
+   */
+  function reversedLine({ code, goods }: Scan, shown: Shelf | undefined, isMatched: boolean): ScanLine | undefined {
+    const alike = lines().filter(line => isSameGoods(line.goods, goods));
+    const reversed = alike.filter(line => line.isReversed && (shown ? line.shelf?.id === shown.id : !isMatched));
+    if (!reversed.length) return;
+    // It means the box, on whatever shelf it lies; one that lies on two goes from where 红冲 is on.
+    return [...reversed, ...alike].find(line => holds(line, code)) ?? reversed[0];
+  }
+
   return {
     state,
     shelves,
@@ -72,32 +84,28 @@ export function createShelving() {
     target,
     isReversing: () => lines().some(line => line.isReversed),
 
+    /** The answer may come late: what held at the scan is kept for it. */
     lookUp(code: string): Lookup {
-      const { isMatched, shelf: seen } = state;
+      const { isMatched, shelf: shown } = state;
       const chosen = target();
       const time = getNowDate();
       const before = moves.length;
-      /** A box that is still on its way goes along with a group that has moved since the scan. */
+      /** A group that has moved since takes the box along. */
       const follow = (shelf?: Shelf) =>
         moves.slice(before).reduce((at, [from, to]) => (at?.id === from ? to : at), shelf);
       return {
         send: (...answered) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ...answered),
         count({ wmsProduct: goods }: ScannedGoods) {
           if (!goods?.id) return NO_GOODS;
-          const shelf = follow(seen);
-          const alike = lines().filter(line => isSameGoods(line.goods, goods));
-          // Switches on other shelves are out of sight. The form, which has no shelf, sums them.
-          const reversed = alike.filter(line => line.isReversed && (shelf ? line.shelf?.id === shelf.id : !isMatched));
-          // 红冲 means the box, on whatever shelf it lies; one that lies on two goes from where 红冲 is on.
-          const line = [...reversed, ...alike].find(each => holds(each, code)) ?? reversed[0];
-          if (reversed.length && line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
+          const scan = { code, goods, time };
+          const line = reversedLine(scan, follow(shown), isMatched);
+          if (line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
           // Scanned before there was a shelf, it follows what was chosen since.
           const own = isMatched || (!chosen && state.isMatched) ? follow(shelfOf(goods.warehouse)) : undefined;
           // Its user may have chosen another one since, or left the page.
           if (own && state.isMatched) state.shelf = own;
-          const wanted = own ?? follow(chosen) ?? target();
-          const scan = { code, goods, time };
-          if (wanted) return place(scan, wanted);
+          const shelf = own ?? follow(chosen) ?? target();
+          if (shelf) return place(scan, shelf);
           state.unplaced.push(scan);
         },
       };
