@@ -52,6 +52,22 @@ test('红冲 that was left on at one shelf takes no box off another', () => {
   expect(lines().map(({ num }) => num)).toEqual([1, 1, 1]);
 });
 
+test('红冲 takes a box off where it is on, else off the shelf that holds it; one that lies nowhere is refused', () => {
+  const { choose, match, lookUp, lines, state } = createShelving();
+  const scan = (code: string) => lookUp(code).count({ wmsProduct: { id: '1', type: '0' } });
+  for (const id of ['A', 'B']) {
+    choose(shelf(id, 'w'));
+    for (const code of ['both', `only ${id}`]) scan(code);
+  }
+  lines()[1]!.isReversed = true;
+  for (const code of ['both', 'only A']) scan(code);
+  expect(lines().map(({ scans }) => scans.map(({ code }) => code))).toEqual([['both'], ['only B']]);
+  // The page was left, and the form has no shelf.
+  match(false);
+  expect(scan('new')).toBe('当前条码未记录，无法红冲！');
+  expect(state.unplaced).toEqual([]);
+});
+
 test('商品默认匹配 brings what waits for a shelf, or is still being looked up, to that of its goods', () => {
   const { state, lookUp, match, lines } = createShelving();
   const scan = scanner(lookUp);
