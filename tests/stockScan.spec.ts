@@ -160,13 +160,19 @@ for (const [kind, address] of [
       await expect(page.getByText('正在加载...')).toBeVisible();
       await scan(page, ...codesFrom(2, 2));
     }
+    async function leave(answer: string) {
+      await button(page, '返回').click();
+      await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+      await button(page, answer).click();
+    }
     const load = await holdBack(page, stored);
+    const answerCodes = await holdBack(page, '**/wmsBarcode/scanCode');
     await edit();
+    await leave('取消');
     load();
+    answerCodes();
     await expect.poll(() => pieces(page)).toBe(3);
-    await button(page, '返回').click();
-    await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
-    await button(page, '确定').click();
+    await leave('确定');
     if (kind === '入库') return;
 
     // Without the document, they have no shelf.

@@ -150,15 +150,17 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     const state = recordOn(page)?.state;
     if (!state || state.value === 'loaded') return seekShelf(code, lookup);
     if (state.value === 'failed') return refuseCode(code, '单据没有加载，没有计入');
+    /** Whoever leaves would lose the box. What has loaded counts as untouched, so this is said again then. */
+    const hold = () => workOn(page)?.hold();
+    hold();
     // A stored document that is still loading brings what is missing, such as its shelf.
     watch(
       state,
-      now => {
-        // Whoever leaves would lose it, though nobody has touched what has loaded.
-        if (now === 'loaded') workOn(page)?.hold();
+      () => {
+        hold();
         take(code);
       },
-      // The page has drawn it by then, and knows its shelf.
+      // The page has drawn it by then.
       { once: true, flush: 'post' },
     );
   }
