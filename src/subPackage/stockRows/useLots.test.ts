@@ -22,14 +22,16 @@ const found: Record<string, string> = { box: 'ab', paint: 'xy', either: 'ax', la
 
 /**
  * What is in `found` is scanned. `?a`: the open picker is answered with a, `?` with
- * nothing. `+b` is added by hand, `-a` deleted; `!a` switches 红冲. Gives what the form has counted then.
+ * nothing. `+b` is added by hand, `-a` deleted; `!a` switches 红冲, `>` goes to another shelf. Gives what the form has
+ * counted then.
  */
 async function play(steps: string) {
   const lines = reactive<RowLine[]>([]);
   let asked: ScannedLots | undefined;
+  let shelf = 'shelf';
   const { take, choose } = useLots({
     lines: () => lines,
-    shelf: () => 'shelf',
+    shelf: () => shelf,
     count: row => void countRow(lines, row),
     pick: lots => (asked = lots),
   });
@@ -39,6 +41,7 @@ async function play(steps: string) {
     if (found[step]) take({ code: step, rows: [...found[step]].map(lot), shelf: 'shelf' });
     if (sign === '!') lines[at]!.isReversed = !lines[at]!.isReversed;
     if (sign === '-') lines.splice(at, 1);
+    if (sign === '>') shelf = 'other';
     if (sign === '?' || sign === '+') {
       expect(!!asked, step).toBe(sign === '?');
       const answered = asked;
@@ -78,7 +81,19 @@ test.each([
   ['nothing', 'box box paint ? ?x', ['box', 'box'], 'x'],
   ['other goods', 'box box ?x paint', ['box', 'box'], 'x ?'],
   ['several lots', 'box box ?ab', [], 'a b ?'],
+  ['nothing, on the way to another shelf', 'box paint > ?', ['box', 'paint'], ''],
 ])('a question about boxes that is answered with %s', async (_, steps, refused, counted) => {
   expect(await play(steps)).toBe(counted);
   expect(vi.mocked(refuseCode).mock.calls.map(([code]) => code)).toEqual(refused);
+});
+
+test('a chosen lot counts as the last reply tells it: others take from the stock meanwhile', () => {
+  const lines = reactive<RowLine[]>([]);
+  const count = vi.fn();
+  const { take, choose } = useLots({ lines: () => lines, shelf: () => 'shelf', count, pick: () => {} });
+  const asked = { code: 'box', rows: ['a', 'b'].map(lot), shelf: 'shelf' };
+  choose([countRow(lines, asked.rows[0]!).line], asked);
+  const rows = asked.rows.map(row => ({ ...row, num: 3 }));
+  take({ ...asked, rows });
+  expect(count).toHaveBeenCalledWith(rows[0], 'box');
 });
