@@ -297,6 +297,7 @@ test('what is typed while a box is still being looked up counts; a number that i
       ['', '7', '7'],
       ['7', '0', '70'],
       ['70', '', '70'],
+      ['-', '5', '-5'],
     ] as const) {
       await count(number, early, late);
       await expect(number).toHaveValue(shown);
@@ -304,7 +305,7 @@ test('what is typed while a box is still being looked up counts; a number that i
   }
   await popup.getByRole('button', { name: '确定' }).click();
   await expect(popup).toBeHidden();
-  await expect(numbers(page)).toHaveValue('70');
+  await expect(numbers(page)).toHaveValue('-5');
 });
 
 test('stock that changes during a count is told from what to what, and the count is saved on what is there', async ({
