@@ -12,6 +12,7 @@ import { refuseCode } from './refusedCodes/refusedCodes';
 
 vi.mock('@/utils/unsavedWork', () => ({ workOn: vi.fn() }));
 vi.mock('@/api/warehouses', () => ({ findShelf: vi.fn() }));
+vi.mock('@/platform/feedback');
 vi.useFakeTimers();
 
 interface Call {
@@ -59,6 +60,22 @@ test('some are asked for at once, and count in the order of their scans', () => 
   calls[0]!.ok({});
   expect([counted, asked(), codes.count.value]).toEqual([['A', 'B'], 'ABCDEF', 3]);
   expect([...useStore().refusedCodes]).toEqual([['C', '没有该商品']]);
+});
+
+test('an answer that comes while a scanner types into a number counts when the code is whole', () => {
+  const { calls, counted } = scans;
+  const number = document.body.appendChild(Object.assign(document.createElement('input'), { inputMode: 'decimal' }));
+  const press = (key: string) => {
+    const event = new KeyboardEvent('keydown', { key, bubbles: true });
+    Object.defineProperty(event, 'timeStamp', { value: performance.now() });
+    number.dispatchEvent(event);
+  };
+  for (const key of 'TM00') press(key);
+  calls[0]!.ok({});
+  expect(counted).toEqual([]);
+  for (const key of ['0', '1', 'Enter']) press(key);
+  vi.advanceTimersByTime(50);
+  expect(counted).toEqual(['A']);
 });
 
 test('one whose network is gone is asked for again, and holds nobody up', () => {

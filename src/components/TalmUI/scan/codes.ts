@@ -11,6 +11,7 @@ import { holdSubmit } from '../form/pageFormFooter/holds';
 import { recordOn } from '../form/pageFormFooter/useFormRecord';
 import { refuseCode } from './refusedCodes/refusedCodes';
 import { NO_GOODS } from './scanLines';
+import { afterCode } from './scannerKeys';
 
 export interface Lookup {
   /** It only reads, and is sent again where no answer comes. The signal ends a call that has taken too long. */
@@ -78,7 +79,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     function answered(count: Waiting['count']) {
       if (isOver()) return;
       Object.assign(each, { call: undefined, count });
-      countAnswered();
+      afterCode(countAnswered);
     }
     function lose(pause: number) {
       if (isOver()) return;

@@ -53,6 +53,12 @@ function isCode(keys: string, isHeard: boolean) {
   return number ? (isHeard || isFast) && (/[^\d.-]/.test(number) || number.length > 7) : isFast;
 }
 
+/** Runs it now or, while a scanner is typing, when its code is whole: until then, its keys may stand in a number. */
+export function afterCode(run: () => void) {
+  if (typed.length > 1 && performance.now() - lastKey < FASTEST) setTimeout(() => afterCode(run), FASTEST);
+  else run();
+}
+
 function put(text: string, own: TextField) {
   own.value = text;
   own.dispatchEvent(new Event('input', { bubbles: true }));
