@@ -67,6 +67,7 @@ test('a shelf is counted by its list and by camera; the next count begins empty,
   await expect(page.getByText(`${second!.material.name}的调整数量不能为0 !!`)).toBeVisible();
   await button(page, '确定').click();
   await numbers(page).last().fill('7.5');
+  await page.getByLabel('显示更多').check();
   await button(page, '提交').click();
 
   await expect(heading(page, '盘点详情')).toBeVisible();
@@ -75,6 +76,7 @@ test('a shelf is counted by its list and by camera; the next count begins empty,
   const title = await page.getByRole('heading', { level: 2 }).filter({ visible: true }).textContent();
   await page.goBack();
   await expect(page.getByText('暂无明细')).toBeVisible();
+  await expect(page.getByLabel('显示更多')).not.toBeChecked();
   await expect(page.getByRole('textbox', { name: '调整原因' })).toHaveValue('');
   await page.goBack();
   await expect(page.getByText(/PD\d+/).filter({ visible: true }).first()).toHaveText(title!.match(/PD\d+/)![0]);
