@@ -79,7 +79,8 @@ for (const [what, path] of Object.entries({
     await signIn(page);
     await page.goto(path);
     await button(page, '分享').first().click();
-    await tile(page, '分享商品小程序').click();
+    // The second of two taps meets the loading mark, and takes the focus out of the sheet.
+    await tile(page, '分享商品小程序').dblclick();
     await expect(page.getByText('链接已复制')).toBeVisible();
     const other = await context.newPage();
     await other.goto('/');

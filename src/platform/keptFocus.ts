@@ -10,7 +10,7 @@ let last = 0;
 const byKeys = () => (CSS.supports('selector(:focus-visible)') ? 'button:focus-visible' : 'button');
 
 /** Those of a page that lies under another one wait there, unseen. */
-const dialogOnTop = () =>
+export const dialogOnTop = () =>
   [...open]
     .map(id => document.getElementById(id))
     .filter(dialog => dialog?.getClientRects().length)

@@ -1,5 +1,6 @@
 /** Sharing to a chat app: through the phone shell, else through the phone's own share sheet. */
 import { toast } from './feedback';
+import { dialogOnTop } from './keptFocus';
 import { phoneServices, type ShareRequest } from './phoneServices';
 import { isPhoneApp } from './system';
 
@@ -58,7 +59,7 @@ async function copyText(text: string) {
   // A page that did not come by https has no clipboard.
   const field = Object.assign(document.createElement('textarea'), { value: text });
   // Outside of an open sheet it would lose the focus at once, and the browser would say that it has copied.
-  (document.activeElement?.closest('[role=dialog]') ?? document.body).append(field);
+  (dialogOnTop() ?? document.body).append(field);
   field.focus();
   field.select();
   const isCopied = document.activeElement === field && document.execCommand('copy');
