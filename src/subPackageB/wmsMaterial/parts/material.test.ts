@@ -105,9 +105,12 @@ test('a split that is removed takes its mould along', () => {
 });
 
 test('a part whose splits are of two moulds keeps that of the split that was chosen last, wherever it stands', () => {
-  const splits = ['g', 'h'].map(id => ({ ...split, mould: { id } }));
+  const splits = ['g', 'h', 'i'].map(id => ({ ...split, mould: { id } }));
   const part = openMaterial({ ...stored, pdmMouldCombineBatchList: splits }, '3');
   expect(materialRecord(part).mould).toEqual({ id: 'g' });
+  // Without it, the one that was added last is.
+  part.splits.shift();
+  expect(materialRecord(part).mould).toEqual({ id: 'i' });
 });
 
 test.each([

@@ -170,8 +170,8 @@ export function chooseSplit(material: MaterialContent, line: SplitLine, split?: 
 
 /** The mould of the split that was chosen last, among those that are still there. A split that was refused is none. */
 const mouldOf = ({ splits, splitChosenLast }: MaterialContent) =>
-  [splitChosenLast, ...splits].find(line => line?.mouldId && chosenIn(line).name && splits.includes(line))?.mouldId ??
-  '';
+  [splitChosenLast, ...splits.toReversed()].find(line => line?.mouldId && chosenIn(line).name && splits.includes(line))
+    ?.mouldId ?? '';
 
 /** What follows from a field that has changed. */
 export function changed({ fields }: MaterialContent, { name, value }: GoodsField<MaterialContent>) {
