@@ -24,6 +24,12 @@ test.each([
   expect(await share(picture).catch(({ message }) => message)).toBe(told);
 });
 
+test('a link that may no longer be copied asks for another tap', async () => {
+  const writeText = () => Promise.reject(new DOMException('Write permission denied.', 'NotAllowedError'));
+  vi.stubGlobal('navigator', { clipboard: { writeText } });
+  await expect(share({ ...picture, type: 5 })).rejects.toThrow('请再点一次分享');
+});
+
 test('a packed app whose web view has no share sheet uses that of the phone', async () => {
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true });

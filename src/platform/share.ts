@@ -20,7 +20,7 @@ export async function share(request: ShareRequest) {
   if (navigator.canShare?.(content)) await unlessCancelled(navigator.share(content));
   else if (isPhoneApp()) await unlessCancelled(shareFromApp(request));
   else if (type === 5) {
-    await copyText(url);
+    await unlessCancelled(copyText(url));
     toast('链接已复制，可粘贴发送给客户');
   } else {
     Object.assign(document.createElement('a'), { href: imageUrl, download: FILE_NAME }).click();
