@@ -52,6 +52,17 @@ test('who has no use for a code passes it on to the page below', () => {
   expect(take.mock.calls.map(([code]) => code)).toEqual(['TM01']);
 });
 
+test('a code that is passed on late is heard by the page that its user has gone back to', () => {
+  let passOn = () => false;
+  const shelves = open(take);
+  const picker = open((_, pass) => void (passOn = pass));
+  type(document.body.appendChild(places.page()), '|TM01');
+  picker.unmount();
+  shelves.unmount();
+  take.mockClear();
+  expect([passOn(), take.mock.calls.length]).toEqual([true, 1]);
+});
+
 test.each<[string, keyof typeof places, string, string[], string?]>([
   ['a code without a focus', 'page', 'TM000001', ['TM000001']],
   ['a code behind one that broke off', 'page', 'TM0000|TM000002', ['TM000002']],

@@ -16,9 +16,12 @@ type Heard = (code: string, passOn: () => boolean) => void;
 /** Whoever came up last hears the scanner, under any dialog and any page that lies over his. */
 const listeners: { page: Page; hear: Heard }[] = [];
 
-function tell(code: string, who = listeners.length - 1): boolean {
-  listeners[who]?.hear(code, () => tell(code, who - 1));
-  return who >= 0;
+/** Who passes it on may do so late, when some of `those` have left. */
+function tell(code: string, those = listeners): boolean {
+  const present = those.filter(each => listeners.includes(each));
+  const last = present.pop();
+  last?.hear(code, () => tell(code, present));
+  return !!last;
 }
 
 /** What came in one go, and when its first and its last key did. */
