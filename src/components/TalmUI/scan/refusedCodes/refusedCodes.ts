@@ -11,7 +11,7 @@ const scans = new Map<string, number>();
 export function refuseCode(code: string, reason: string) {
   const { refusedCodes } = useStore();
   soundAlarm();
-  const times = refusedCodes.has(code) ? (scans.get(code) ?? 1) + 1 : 1;
+  const times = (refusedCodes.has(code) ? scans.get(code)! : 0) + 1;
   scans.set(code, times);
   // The last one stands at the end.
   refusedCodes.delete(code);
