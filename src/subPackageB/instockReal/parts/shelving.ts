@@ -136,14 +136,17 @@ export function createShelving() {
     /** Puts all that lies on one shelf onto another. */
     move(from: string, record: GivenShelf | null) {
       const shelf = shelfOf(record);
-      const lines = shelves.get(from);
-      if (!shelf || !lines || shelf.id === from) return;
+      const moved = shelves.get(from);
+      if (!shelf || !moved || shelf.id === from) return;
       const there = shelves.get(shelf.id) ?? [];
       moves.push([from, shelf]);
       shelves.delete(from);
-      shelves.set(shelf.id, mergeLines(there, lines, shelf));
+      shelves.set(shelf.id, mergeLines(there, moved, shelf));
       state.warehouseId = shelf.rootParent;
-      if (state.shelf?.id === from) state.shelf = undefined;
+      if (state.shelf?.id !== from) return;
+      state.shelf = undefined;
+      // No shelf shows now: nobody would see where 红冲 is on.
+      for (const line of lines()) line.isReversed = false;
     },
 
     clear() {

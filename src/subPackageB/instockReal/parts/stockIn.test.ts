@@ -68,6 +68,16 @@ test('红冲 takes a box off where it is on, else off the shelf that holds it; o
   expect(state.unplaced).toEqual([]);
 });
 
+test('红冲 ends when the group that shows moves away: the next box waits for a shelf', () => {
+  const { state, choose, lookUp, move, lines } = createShelving();
+  const scan = (code: string) => lookUp(code).count({ wmsProduct: { id: '1', type: '0' } });
+  choose(shelf('A', 'w'));
+  scan('a');
+  lines()[0]!.isReversed = true;
+  move('A', shelf('B', 'w'));
+  expect([scan('b'), state.unplaced.length, lines()[0]!.num]).toEqual([undefined, 1, 1]);
+});
+
 test('商品默认匹配 brings what waits for a shelf, or is still being looked up, to that of its goods', () => {
   const { state, lookUp, match, lines } = createShelving();
   const scan = scanner(lookUp);
