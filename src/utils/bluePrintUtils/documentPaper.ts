@@ -1,7 +1,7 @@
 import QRCode from 'qrcode';
 import * as cpcl from './bluetoolth';
 import type { PageBlock } from './documentPage';
-import { cutLine, DOTS_PER_MM, getFontNameAndSize, pointsToDots, type TextStyle } from './textLines';
+import { cutLine, DOTS_PER_MM, FONTS, getFontNameAndSize, pointsToDots, type TextStyle } from './textLines';
 
 export interface PaperOptions {
   /** Paper width in millimetres. */
@@ -17,11 +17,11 @@ export interface PaperOptions {
 }
 
 const PAGE_STEP = 1040;
-const TITLE: TextStyle = { fontName: '7', fontSize: '2', perLine: 12, step: 80 };
-const FIXED_TEXT: TextStyle = { fontName: '4', fontSize: '2', perLine: 16, step: 60 };
-const TABLE_HEAD: TextStyle = { fontName: '4', fontSize: '2', perLine: 20, step: 50 };
-const TABLE_ROW: TextStyle = { fontName: '7', fontSize: '2', perLine: 34, step: 40 };
-const DESCRIPTION: TextStyle = { fontName: '7', fontSize: '2', perLine: 20, step: 40 };
+const TITLE: TextStyle = { fontName: FONTS.plain, fontSize: '2', perLine: 12, step: 80 };
+const FIXED_TEXT: TextStyle = { fontName: FONTS.bold, fontSize: '2', perLine: 16, step: 60 };
+const TABLE_HEAD: TextStyle = { fontName: FONTS.bold, fontSize: '2', perLine: 20, step: 50 };
+const TABLE_ROW: TextStyle = { fontName: FONTS.plain, fontSize: '2', perLine: 34, step: 40 };
+const DESCRIPTION: TextStyle = { fontName: FONTS.plain, fontSize: '2', perLine: 20, step: 40 };
 const DOTS_PER_MODULE = 8;
 const CODE_MARGIN = 20;
 
@@ -72,7 +72,7 @@ export function splicPrintInstructions(
     } else if (type === 'fixedText') {
       print(x, caption, FIXED_TEXT);
     } else {
-      const isLarge = font.fontName === '4';
+      const isLarge = font.fontName === FONTS.bold;
       if (isLarge) strCmd += enlarge();
       print(0, caption, TITLE);
       if (isLarge) strCmd += backToNormal();

@@ -2,7 +2,7 @@ import { getFieldValue } from '../records';
 import * as cpcl from './bluetoolth';
 import type { PaperOptions } from './documentPaper';
 import type { PrintElement, PrintStruct } from './template';
-import { CHARACTER_DOTS, DOTS_PER_MM, getFontNameAndSize, linesWithin, pointsToDots } from './textLines';
+import { DOTS_PER_MM, getFontNameAndSize, LINE_BREAK, pointsToDots } from './textLines';
 
 /** What a label says. The preview and the printer text are both made of it. */
 interface LabelPage {
@@ -56,8 +56,33 @@ type Paper = Pick<PaperOptions, 'width' | 'height'>;
 
 const USUAL_HEIGHT = 20;
 const LINE_STEP = 40;
-/** Lines of a full label stand this close, and no closer: their characters are 24 dots high. */
+/** The printer's Chinese characters are square; Latin letters and digits are half as wide. */
+const CHARACTER_DOTS = 24;
+/** Lines of a full label stand this close, and no closer. */
 const CLOSEST_STEP = 28;
+
+const dotsOf = (char: string) => (char <= '~' ? CHARACTER_DOTS / 2 : CHARACTER_DOTS);
+
+/** A text as lines that are no wider than so many dots. Where no character fits, its paragraphs stay whole. */
+function linesWithin(width: number, text: string): string[] {
+  return text
+    .trimEnd()
+    .split(LINE_BREAK)
+    .flatMap(paragraph => {
+      if (width < CHARACTER_DOTS) return paragraph;
+      const lines = [''];
+      let free = width;
+      for (const char of paragraph) {
+        free -= dotsOf(char);
+        if (free < 0 && lines.at(-1)) {
+          lines.push('');
+          free = width - dotsOf(char);
+        }
+        lines[lines.length - 1] += char;
+      }
+      return lines;
+    });
+}
 
 /** What stands on a label, and the y below it. */
 function fillLabel({ texts }: LabelPage, width: number, step: number) {
