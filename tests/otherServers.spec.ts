@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
-import { codeNames } from '../src/records/asRecorded';
-import { isNumberName } from '../src/records/decimals';
+import { isCodeName, isNumberName } from '../src/records/fieldNames';
 import { erp } from './support/erp';
 import { expect, signIn, test } from './support/app';
 
 /** The same reply, as another server may write it. */
 function otherwise(name: string, value: unknown) {
-  if ((codeNames as readonly string[]).includes(name) && /^\d$/.test(String(value))) return Number(value);
+  if (isCodeName(name) && /^\d$/.test(String(value))) return Number(value);
   if (typeof value === 'number' && isNumberName(name)) return value ? `${value}${value % 1 ? '' : '.'}00` : '0E-8';
   if (/^\d{4}-\d\d-\d\d$/.test(String(value))) return `${value} 00:00:00`;
   return value === '' || (Array.isArray(value) && !value.length) ? null : value;

@@ -1,6 +1,5 @@
-/** All that the server answers, so that the types hold `codeNames` together with the records. */
-import type { codeNames, IdName } from '@/records/asRecorded';
-import type { numberNames } from '@/records/decimals';
+/** All that the server answers, so that the types hold the names of codes and numbers together with the records. */
+import type { codeNames, IdName, numberNames } from '@/records/fieldNames';
 import type * as barcodes from './barcodes';
 import type * as categories from './categories';
 import type * as crm from './crm';

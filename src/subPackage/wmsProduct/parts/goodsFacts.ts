@@ -1,7 +1,7 @@
 /** What the page of goods tells of them, by their kind. */
 import { queryOfLink } from '@/platform/address';
 import type { PageQuery } from '@/platform/pageTable';
-import { codeNames } from '@/records/asRecorded';
+import { isCodeName } from '@/records/fieldNames';
 import { FINISHED, HALF_FINISHED, MOULDED, RAW } from '@/records/codes';
 import type { Material, Product } from '@/records/goods';
 import { printedVersion } from '@/utils/goods';
@@ -34,13 +34,11 @@ const facts: Record<string, Record<string, keyof AnyKind>> = {
   [MOULDED]: ofMaterials,
 };
 
-const isCode = (name: string) => (codeNames as readonly string[]).includes(name);
-
 /** Captions and values; what nobody entered stays blank. Of a code, that is 0. */
 export const factsOf = (goods: AnyKind, type: string) =>
   Object.entries(facts[type] ?? {}).map(([caption, name]): [string, unknown] => {
     const value = goods[name] || '';
-    return [caption, isCode(name) && value === '0' ? '' : value];
+    return [caption, isCodeName(name) && value === '0' ? '' : value];
   });
 
 export const marksOf = (goods: AnyKind): string[] =>
