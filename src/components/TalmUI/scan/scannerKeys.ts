@@ -24,14 +24,7 @@ function tell(code: string, those = listeners): boolean {
   return !!last;
 }
 
-/** What came in one go, and when its first and its last key did. */
-let typed = '';
-let firstKey = 0;
-let lastKey = 0;
 type TextField = HTMLInputElement | HTMLTextAreaElement;
-/** The field that has the focus, and what stood there before the typing began. */
-let field: TextField | undefined;
-let before = '';
 /** The search box that codes are looked for in, if it has the focus. */
 let seeking: TextField | undefined;
 
@@ -39,6 +32,27 @@ const fieldOf = (target: EventTarget | null) =>
   target instanceof Element && target.matches('textarea, input:not([type=checkbox]):not([type=radio])')
     ? (target as TextField)
     : undefined;
+
+/** Whose a code is that is scanned while this field has the focus, or none; undefined where the field keeps it. */
+function takerOf(own?: TextField) {
+  if (own?.form && !own.form.matches('[role=search]')) return undefined;
+  if (own && own === seeking) return 'search box';
+  // Whose page was left hears nothing.
+  if (listeners.some(({ page }) => !pagesAside.value.includes(page))) return 'listener';
+  return isNumberInput(own) ? 'nobody' : undefined;
+}
+type Taker = NonNullable<ReturnType<typeof takerOf>>;
+
+/** What came in one go. */
+interface Typing {
+  keys: string;
+  /** The field that has the focus, and what stood there before. */
+  field?: TextField;
+  before: string;
+  firstKey: number;
+  lastKey: number;
+}
+let typing: Typing | undefined;
 
 /**
  * Milliseconds after which typing begins anew: nobody aims a scanner faster, and some pause within a code. Without a field
@@ -48,17 +62,18 @@ const pauseIn = (own?: TextField) => (own ? 300 : 1000);
 /** Milliseconds for each key of a text: nobody types a whole word that fast. */
 const FASTEST = 50;
 
-function isCode(keys: string, isHeard: boolean) {
+function isCode({ keys, field, firstKey, lastKey }: Typing, taker: Taker) {
   if (!field) return keys.length > 1;
   const isFast = keys.length > 5 && lastKey - firstKey < keys.length * FASTEST;
   const number = isNumberInput(field) && plainNumber(keys);
   // What is counted in boxes has no letters, nor that many digits. Elsewhere somebody may type "12kg" or "12800.50".
-  return number ? (isHeard || isFast) && (/[^\d.-]/.test(number) || number.length > 7) : isFast;
+  return number ? (taker !== 'nobody' || isFast) && (/[^\d.-]/.test(number) || number.length > 7) : isFast;
 }
 
 /** Runs it now or, while a scanner is typing, when its code is whole: until then, its keys may stand in a number. */
 export function afterCode(run: () => void) {
-  if (typed.length > 1 && performance.now() - lastKey < FASTEST) setTimeout(() => afterCode(run), FASTEST);
+  const isTyping = typing && typing.keys.length > 1 && performance.now() - typing.lastKey < FASTEST;
+  if (isTyping) setTimeout(() => afterCode(run), FASTEST);
   else run();
 }
 
@@ -67,37 +82,42 @@ function put(text: string, own: TextField) {
   own.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
+/** Brings a code to its taker; the field keeps what stood there before. */
+function take({ keys, field, before }: Typing, taker: Taker, enter: KeyboardEvent) {
+  const code = keys.trim();
+  // Enter then looks for it.
+  if (taker === 'search box') return put(code, field!);
+  enter.preventDefault();
+  enter.stopPropagation();
+  if (field) {
+    put(before, field);
+    // What is typed next takes the place of the number, as it would have before.
+    if (taker === 'nobody') field.select();
+    // Who looks for a name goes on with it: left, the field would drop it.
+    else if (!field.matches('[role=combobox]')) field.blur();
+  }
+  if (taker === 'nobody') toast('这里不能扫码，数字没有改变');
+  else if (code) tell(code);
+}
+
 function heard(event: KeyboardEvent) {
   const { key, target, ctrlKey, metaKey, altKey, timeStamp } = event;
-  const own = fieldOf(target);
-  // Whose page was left hears nothing.
-  const isHeard = listeners.some(({ page }) => !pagesAside.value.includes(page));
-  if (!isHeard && !(own && own === seeking) && !isNumberInput(own)) return;
-  if (own !== field || timeStamp - lastKey > pauseIn(own)) typed = '';
-  [field, lastKey] = [own, timeStamp];
-  if (own?.form && !own.form.matches('[role=search]')) typed = '';
-  else if (key.length === 1 && !ctrlKey && !metaKey && !altKey) {
-    if (!typed) [firstKey, before] = [timeStamp, own?.value ?? ''];
-    typed += key;
+  const field = fieldOf(target);
+  const taker = takerOf(field);
+  const goesOn = taker && typing && field === typing.field && timeStamp - typing.lastKey <= pauseIn(field);
+  typing = goesOn ? { ...typing!, lastKey: timeStamp } : undefined;
+  if (!taker || key === 'Shift') return;
+
+  if (key.length === 1 && !ctrlKey && !metaKey && !altKey) {
+    typing ??= { keys: '', field, before: field?.value ?? '', firstKey: timeStamp, lastKey: timeStamp };
+    typing.keys += key;
     // A blank would press the button that has the focus.
-    if (typed.length > 1 && !own) event.preventDefault();
-  } else if (key === 'Enter' && isCode(typed, isHeard)) {
-    const code = typed.trim();
-    typed = '';
-    // Enter then looks for it.
-    if (own && own === seeking) return put(code, own);
-    event.preventDefault();
-    event.stopPropagation();
-    if (own) {
-      put(before, own);
-      // What is typed next takes the place of the number, as it would have before.
-      if (!isHeard) own.select();
-      // Who looks for a name goes on with it: left, the field would drop it.
-      else if (!own.matches('[role=combobox]')) own.blur();
-    }
-    if (!isHeard) toast('这里不能扫码，数字没有改变');
-    else if (code) tell(code);
-  } else if (key !== 'Shift') typed = '';
+    if (typing.keys.length > 1 && !field) event.preventDefault();
+    return;
+  }
+  const ended = typing;
+  typing = undefined;
+  if (ended && key === 'Enter' && isCode(ended, taker)) take(ended, taker, event);
 }
 
 export function useScannerKeys(take: Heard) {
