@@ -1,4 +1,4 @@
-/** What the names of fields say of what they hold. Types in `src/api/answers.ts` hold both lists together with the records. */
+/** What the names of fields say of what they hold. Types in `src/api/answers.ts` compare both lists with the records. */
 
 /** All codes and flags that replies hold. */
 export const codeNames = [

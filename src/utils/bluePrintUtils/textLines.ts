@@ -1,4 +1,4 @@
-/** Texts as lines of the printer, in its own fonts. Here lines end after so many characters; a label measures its own. */
+/** Texts as lines of the printer, in its own fonts. They end after so many characters; a label measures its own. */
 import { addCPCLText } from './bluetoolth';
 import type { PrintElement } from './template';
 
@@ -30,7 +30,7 @@ export function getFontNameAndSize({ fontSize, fontWeight }: Pick<PrintElement, 
 
 export const LINE_BREAK = /\r\n|[\n\v\f\r\u0085\u2028\u2029]/;
 
-/** A text without line breaks, cut after each so many characters. Behind one that fills its last line stands an empty one. */
+/** A text without line breaks, cut after so many characters. One that fills its last line has an empty one behind it. */
 const linesOf = (text: string, perLine: number) =>
   Array.from({ length: Math.floor(text.length / perLine) + 1 }, (_, i) => text.slice(i * perLine, (i + 1) * perLine));
 
