@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdBack, isInReach, signIn, test } from './support/app';
+import { expect, hearLate, holdBack, isInReach, signIn, test } from './support/app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const stockInForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
@@ -304,6 +304,22 @@ test('the label of a shelf chooses it; 红冲 takes a box off the shelf that hol
   await chooseShelf(page);
   await button(page, '确定').click();
   await expect.poll(() => pieces(page)).toBe(2);
+});
+
+test('who takes boxes off the sum of all shelves may scan a label between them', async ({ page }) => {
+  await signIn(page);
+  await page.goto(stockInForm);
+  await choose(page, '上架模式', '边入边上');
+  // Three boxes of the same goods.
+  await scan(page, 'TM000001');
+  await chooseShelf(page);
+  await scan(page, 'TM000040', 'TM000079');
+  await expect.poll(() => pieces(page)).toBe(3);
+  await button(page, '确定').click();
+  await page.getByRole('switch').click();
+  await hearLate(page, '**/getDetail', () => scan(page, 'TM000001', 'CW000012'));
+  await scan(page, 'TM000040');
+  await expect.poll(() => pieces(page)).toBe(1);
 });
 
 test('a box without a shelf of its own waits for one while another shows: 确定 asks for it, and a label chooses it', async ({

@@ -65,13 +65,10 @@ export function createShelving() {
     if (reason) refuseCode(scan.code, reason);
   }
 
-  /**
-   * The line that 红冲 takes a box off, if it is on. Only a switch in sight counts: on the shelf that showed at the scan,
-   * or on any while the form showed the sum of all.
-   */
-  function reversedLine({ code, goods }: Scan, shown: Shelf | undefined, isMatched: boolean): ScanLine | undefined {
+  /** The line that 红冲 takes a box off, if it was on for such goods. */
+  function reversedLine({ code, goods }: Scan, isOn: (line: ScanLine) => boolean): ScanLine | undefined {
     const alike = lines().filter(line => isSameGoods(line.goods, goods));
-    const reversed = alike.filter(line => line.isReversed && (shown ? line.shelf?.id === shown.id : !isMatched));
+    const reversed = alike.filter(isOn);
     if (!reversed.length) return;
     // It means the box, on whatever shelf it lies; one that lies on two goes from where 红冲 is on.
     return [...reversed, ...alike].find(line => holds(line, code)) ?? reversed[0];
@@ -84,8 +81,8 @@ export function createShelving() {
     target,
     isReversing: () => lines().some(line => line.isReversed),
 
-    /** The answer may come late: what held at the scan is kept for it. */
-    lookUp(code: string): Lookup {
+    /** The answer may come late: what held at the scan is kept for it. `isSum`: the form shows all shelves in one. */
+    lookUp(code: string, isSum = false): Lookup {
       const { isMatched, shelf: shown } = state;
       const chosen = target();
       const time = getNowDate();
@@ -93,12 +90,17 @@ export function createShelving() {
       /** A group that has moved since takes the box along. */
       const follow = (shelf?: Shelf) =>
         moves.slice(before).reduce((at, [from, to]) => (at?.id === from ? to : at), shelf);
+      /** Only a switch in sight counts: on the form that of any shelf, whatever label was scanned there. */
+      const isSeen = ({ shelf }: ScanLine) => isSum || (shown ? shelf?.id === shown.id : !isMatched);
+      const reversed = lines().filter(line => line.isReversed && isSeen(line));
+      const wasReversed = ({ goods, shelf }: ScanLine) =>
+        reversed.some(line => isSameGoods(line.goods, goods) && follow(line.shelf)?.id === shelf?.id);
       return {
         send: (...answered) => scanCodeGetProduct({ inOrOut: 'in', code, warehouseId: '' }, ...answered),
         count({ wmsProduct: goods }: ScannedGoods) {
           if (!goods?.id) return NO_GOODS;
           const scan = { code, goods, time };
-          const line = reversedLine(scan, follow(shown), isMatched);
+          const line = reversedLine(scan, wasReversed);
           if (line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
           // Scanned before there was a shelf, it follows what was chosen since.
           const own = isMatched || (!chosen && state.isMatched) ? follow(shelfOf(goods.warehouse)) : undefined;

@@ -68,6 +68,32 @@ test('红冲 takes a box off where it is on, else off the shelf that holds it; o
   expect(state.unplaced).toEqual([]);
 });
 
+test.each([
+  ['after the label of a shelf', 'label scan'],
+  ['whose answer comes when 红冲 is off again', 'scan off'],
+  ['whose group has moved since', 'scan move'],
+])('红冲 on the form, which shows the sum of all shelves, takes off a box %s', (_, steps) => {
+  const { choose, match, lookUp, move, lines, state } = createShelving();
+  const scan = (code: string, isSum = false) => {
+    const { count } = lookUp(code, isSum);
+    return () => count({ wmsProduct: { id: '1', type: '0' } });
+  };
+  choose(shelf('A', 'w'));
+  for (const code of ['a', 'b']) scan(code)();
+  match(false);
+  lines()[0]!.isReversed = true;
+  let late: () => unknown = () => {};
+  for (const step of steps.split(' ')) {
+    if (step === 'scan') late = scan('a', true);
+    else if (step === 'off') lines()[0]!.isReversed = false;
+    else if (step === 'move') move('A', shelf('B', 'w'));
+    else choose(shelf('B', 'w'));
+  }
+  expect(late()).toBeUndefined();
+  expect(lines().map(({ scans }) => scans.map(({ code }) => code))).toEqual([['b']]);
+  expect(state.unplaced).toEqual([]);
+});
+
 test('红冲 ends when the group that shows moves away: the next box waits for a shelf', () => {
   const { state, choose, lookUp, move, lines } = createShelving();
   const scan = (code: string) => lookUp(code).count({ wmsProduct: { id: '1', type: '0' } });
