@@ -322,6 +322,33 @@ test('who takes boxes off the sum of all shelves may scan a label between them',
   await expect.poll(() => pieces(page)).toBe(1);
 });
 
+test('红冲 stays on for who goes back to the form, and ends where no shelf shows', async ({ page }) => {
+  await signIn(page);
+  await page.goto(stockInForm);
+  await choose(page, '上架模式', '边入边上');
+  await scan(page, 'TM000001');
+  await chooseShelf(page);
+  await expect.poll(() => pieces(page)).toBe(1);
+  await button(page, '确定').click();
+  const reversal = page.getByRole('switch');
+  const goods = page.getByRole('article').getByRole('heading');
+  await goods.click();
+  await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
+  await reversal.click();
+  await button(page, '返回').click();
+  await expect(page.getByRole('heading', { name: '通用入库' })).toBeVisible();
+  await expect(reversal).toBeChecked();
+  await goods.click();
+  await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
+  await button(page, '记录').click();
+  await button(page, '返回').click();
+  await expect(page.getByText('请扫描商品条码')).toBeVisible();
+  await scan(page, 'TM000040');
+  await chooseShelf(page);
+  await button(page, '确定').click();
+  await expect.poll(() => pieces(page)).toBe(2);
+});
+
 test('a box without a shelf of its own waits for one while another shows: 确定 asks for it, and a label chooses it', async ({
   page,
 }) => {

@@ -74,12 +74,17 @@ export function createShelving() {
     return [...reversed, ...alike].find(line => holds(line, code)) ?? reversed[0];
   }
 
+  function endReversal() {
+    for (const line of lines()) line.isReversed = false;
+  }
+
   return {
     state,
     shelves,
     lines,
     target,
     isReversing: () => lines().some(line => line.isReversed),
+    endReversal,
 
     /** The answer may come late: what held at the scan is kept for it. `isSum`: the form shows all shelves in one. */
     lookUp(code: string, isSum = false): Lookup {
@@ -148,7 +153,7 @@ export function createShelving() {
       if (state.shelf?.id !== from) return;
       state.shelf = undefined;
       // No shelf shows now: nobody would see where 红冲 is on.
-      for (const line of lines()) line.isReversed = false;
+      endReversal();
     },
 
     clear() {
