@@ -164,7 +164,12 @@ test('goods in several lots ask once which is meant, one picker after the other,
   await page.goBack();
   await expect(lines(page)).toHaveCount(1);
   await expect(lotIn(lines(page), chosen).getByRole('textbox')).toHaveValue('2');
-  await expect(page.getByRole('alert').filter({ hasText: `${other} 没有选择库存，没有计入（2次扫码）` })).toBeVisible();
+  const refused = page.getByRole('alert').filter({ hasText: `${other} 没有选择库存，没有计入` });
+  await expect(refused).toContainText('（2次扫码）');
+  await scanByKeys(page, other);
+  await expect(heading(page, '库存列表')).toBeVisible();
+  await page.goBack();
+  await expect(refused).toContainText('（3次扫码）');
 
   await button(page, '添加商品').click();
   await button(page, '全选').click();

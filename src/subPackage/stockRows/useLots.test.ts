@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { nextTick, reactive } from 'vue';
-import { refuseCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
+import { refuseCode, settleCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
 import type { StockLot } from '@/records/stock';
 import { countRow, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
@@ -78,13 +78,15 @@ test.each([
 });
 
 test.each([
-  ['nothing', 'box box paint ? ?x', ['box', 'box'], 'x'],
-  ['other goods', 'box box ?x paint', ['box', 'box'], 'x ?'],
-  ['several lots', 'box box ?ab', [], 'a b ?'],
-  ['nothing, on the way to another shelf', 'box paint > ?', ['box', 'paint'], ''],
-])('a question about boxes that is answered with %s', async (_, steps, refused, counted) => {
+  ['nothing', 'box box paint ? ?x', ['box', 'box'], ['paint'], 'x'],
+  ['other goods', 'box box ?x paint', ['box', 'box'], [], 'x ?'],
+  ['one lot', 'box box box ?a', [], ['box', 'box', 'box'], 'a2'],
+  ['several lots', 'box box ?ab', [], ['box'], 'a b ?'],
+  ['nothing, on the way to another shelf', 'box paint > ?', ['box', 'paint'], [], ''],
+])('a question about boxes that is answered with %s', async (_, steps, refused, settled, counted) => {
   expect(await play(steps)).toBe(counted);
-  expect(vi.mocked(refuseCode).mock.calls.map(([code]) => code)).toEqual(refused);
+  const codes = [refuseCode, settleCode].map(tell => vi.mocked(tell).mock.calls.map(([code]) => code));
+  expect(codes).toEqual([refused, settled]);
 });
 
 test('a chosen lot counts as the last reply tells it: others take from the stock meanwhile', () => {

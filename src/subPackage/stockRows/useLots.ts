@@ -1,7 +1,7 @@
 /** Goods that lie there in several lots: who scans them says which lot he means, once for all boxes. */
 import { watch } from 'vue';
 import { OTHER_SHELF } from '@/components/TalmUI/scan/codes';
-import { refuseCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
+import { refuseCode, settleCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
 import { onShow, topPage, usePage } from '@/platform/pageStack';
 import type { Partly } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
@@ -63,7 +63,10 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
   function choose(picked: RowLine[], asked?: ScannedLots) {
     const goods = asked ? goodsFound(asked) : [];
     const answers = picked.filter(({ wmsStock }) => goods.includes(goodsKey(wmsStock)));
-    if (answers.length) question = undefined;
+    if (answers.length) {
+      settleCode(asked!.code);
+      question = undefined;
+    }
     for (const line of picked) {
       const own = goodsKey(line.wmsStock);
       if (line !== meantLine([own])) forget(own);
@@ -77,15 +80,16 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
     for (const [key, { wmsStock }] of chosen) if (goodsKey(wmsStock) === goods) chosen.delete(key);
   }
 
-  function take(lots: ScannedLots): string | void {
+  /** Gives false while a box waits for its lot. */
+  function take(lots: ScannedLots): string | false | void {
     // A code that finds one lot alone means it: a label may be that of one lot.
     if (lots.rows.length === 1) return count(lots.rows[0]!, lots.code);
     if (shelf() && shelf() !== lots.shelf) return OTHER_SHELF;
     const lot = meantLot(lots);
     if (lot) return count(lot, lots.code);
-    if (question || topPage.value !== page) return void later.push(lots);
-    question = lots;
-    pick(lots);
+    if (question || topPage.value !== page) later.push(lots);
+    else pick((question = lots));
+    return false;
   }
 
   onShow(() => {
@@ -96,6 +100,7 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
       const isSame = declined && goodsFound(lots).join() === goodsFound(declined).join();
       const reason = isSame ? '没有选择库存，没有计入' : take(lots);
       if (reason) refuseCode(lots.code, reason);
+      else if (reason === undefined) settleCode(lots.code);
     }
   });
 

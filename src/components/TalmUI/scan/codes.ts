@@ -3,21 +3,20 @@ import { computed, onUnmounted, shallowReactive, watch } from 'vue';
 import { findShelf } from '@/api/warehouses';
 import { usePage } from '@/platform/pageStack';
 import type { Shelf } from '@/records/stock';
-import { useStore } from '@/store';
 import type { Reply } from '@/utils/calls';
 import { NoAnswer } from '@/utils/gateway';
 import { workOn } from '@/utils/unsavedWork';
 import { holdSubmit } from '../form/pageFormFooter/holds';
 import { recordOn } from '../form/pageFormFooter/useFormRecord';
-import { refuseCode } from './refusedCodes/refusedCodes';
+import { refuseCode, settleCode } from './refusedCodes/refusedCodes';
 import { NO_GOODS } from './scanLines';
 import { afterCode } from './scannerKeys';
 
 export interface Lookup {
   /** It only reads, and is sent again where no answer comes. The signal ends a call that has taken too long. */
   send: (ok: Reply<any>, fail: Reply, signal: AbortSignal) => void;
-  /** Counts what came; a text says why it doesn't count. */
-  count: (reply: any) => string | void;
+  /** Counts what came; a text says why it doesn't count, and false that its user is still asked for its lot. */
+  count: (reply: any) => string | false | void;
 }
 
 interface Waiting {
@@ -31,7 +30,7 @@ interface Waiting {
   call?: AbortController;
   isResting?: boolean;
   /** Counts the code; it is there when the server has answered. */
-  count?: () => string | void;
+  count?: () => string | false | void;
 }
 
 /** Milliseconds until a code without an answer is asked for again. A slow server is given twice as long each time. */
@@ -119,9 +118,6 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     ask();
   }
 
-  /** It counts: nobody has to see any more that it didn't before. */
-  const settle = (code: string) => void useStore().refusedCodes.delete(code);
-
   /** What is no goods may be the label of a shelf; `reason` is why it doesn't count if it isn't. */
   function seekShelf(code: string, reason: string) {
     if (!wanted) return refuseCode(code, reason);
@@ -131,7 +127,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
       count(shelf?: Shelf) {
         const isMissing = wanted.isMissing();
         if (shelf && isMissing) {
-          settle(code);
+          settleCode(code);
           wanted.choose(shelf);
         }
         // Its user takes the next boxes for counted there.
@@ -147,7 +143,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
     if (workOn(page)?.sent.isSending) return refuseCode(code, '单据正在提交，没有计入');
     const lookup = lookUp(code);
     if (typeof lookup !== 'string')
-      return add(code, { ...lookup, count: reply => lookup.count(reply) || settle(code) });
+      return add(code, { ...lookup, count: reply => lookup.count(reply) ?? settleCode(code) });
     const state = recordOn(page)?.state;
     if (!state || state.value === 'loaded') return seekShelf(code, lookup);
     if (state.value === 'failed') return refuseCode(code, '单据没有加载，没有计入');

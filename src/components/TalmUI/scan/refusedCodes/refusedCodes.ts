@@ -17,3 +17,6 @@ export function refuseCode(code: string, reason: string) {
   refusedCodes.delete(code);
   refusedCodes.set(code, times > 1 ? `${reason}（${times}次扫码）` : reason);
 }
+
+/** It counts: nobody has to see any more that it didn't before. */
+export const settleCode = (code: string) => void useStore().refusedCodes.delete(code);
