@@ -81,11 +81,21 @@ test('a number is corrected, typed with a comma, and goes on after a look at ano
   const keyboard = await page.context().newCDPSession(page);
   await keyboard.send('Emulation.setFocusEmulationEnabled', { enabled: false });
   const other = await page.context().newPage();
-  await other.bringToFront();
-  await expect.poll(() => page.evaluate(() => document.hasFocus())).toBe(false);
+  const lookAway = async () => {
+    await other.bringToFront();
+    await expect.poll(() => page.evaluate(() => document.hasFocus())).toBe(false);
+  };
+  await lookAway();
   await page.bringToFront();
   await page.keyboard.type('5');
   await expect(quantity).toHaveValue('125');
+
+  // A question that comes up meanwhile takes the focus away, and browsers tell nobody.
+  await quantity.fill('2000000');
+  await lookAway();
+  await quantity.evaluate((input: HTMLInputElement) => input.blur());
+  await page.bringToFront();
+  await expect(quantity).toHaveValue('1000000');
 
   // What is no number leaves the one before, or none: an emptied price would be saved as nothing.
   for (const before of ['125', '']) {

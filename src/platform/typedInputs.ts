@@ -84,7 +84,16 @@ function left(event: Event) {
   }
 }
 
-const entered = (event: Event) => event.target === kept && event.stopPropagation();
+function entered(event: Event) {
+  if (event.target === kept) return event.stopPropagation();
+  const relatedTarget = document.activeElement;
+  if (!kept || kept === relatedTarget) return;
+  // It lost the focus while the other app was in front, and browsers tell that to nobody.
+  const input = kept;
+  kept = null;
+  input.dispatchEvent(new FocusEvent('blur', { relatedTarget }));
+  input.dispatchEvent(new FocusEvent('focusout', { relatedTarget, bubbles: true }));
+}
 
 export function watchInputs() {
   const hear = (names: string, listener: (event: Event) => void) =>
