@@ -291,6 +291,8 @@ test('what is typed while a box is still being looked up counts; a number that i
     await scanByKeys(page, material.code);
     await number.tap();
     await page.keyboard.type(early);
+    // No code has this key: the answer needn't wait for the rest of one.
+    await page.keyboard.press('Control');
     await hearLate(page, lots, letGo);
     await page.keyboard.type(late);
     await number.blur();
@@ -310,6 +312,13 @@ test('what is typed while a box is still being looked up counts; a number that i
       await expect(number).toHaveValue(shown);
     }
   }
+  await popup.getByRole('button', { name: '确定' }).click();
+  await expect(popup).toBeHidden();
+  await expect(numbers(page)).toHaveValue('-5');
+
+  // The number that stood there before the box counts, too, once it is typed again.
+  await lines(page).getByRole('button', { name: /^1\./ }).click();
+  await count(inPopup, '', '-5');
   await popup.getByRole('button', { name: '确定' }).click();
   await expect(popup).toBeHidden();
   await expect(numbers(page)).toHaveValue('-5');
