@@ -24,6 +24,8 @@ document.addEventListener('focusin', ({ target }) => {
 export function showCut(): boolean {
   leaveInput();
   const { text, input } = unseen ?? {};
+  // One of the page below an open sheet waits until that is closed.
+  if (input?.closest('[inert]')) return false;
   unseen = undefined;
   if (!text || !input?.offsetParent) return false;
   (input.closest('.tl-line, .tl-field') ?? input).scrollIntoView({ block: 'start' });
