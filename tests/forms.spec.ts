@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { expect, test } from './support/fixtures';
-import { hearLate } from './support/phone';
+import { hearLate, signIn } from './support/phone';
 
 const form = '/#/fixtures/forms/everyKind';
 
@@ -285,3 +285,42 @@ test('the back button closes a wheel, or what a search has found, before the pag
   await expect(page.getByRole('dialog', { name: '单位' })).toBeHidden();
   await expect(page.getByLabel('单位')).toBeVisible();
 });
+
+type Act = (page: Page) => Promise<unknown>;
+const type =
+  (field: string): Act =>
+  page =>
+    page.getByLabel(field).fill('星河');
+async function takeGoods(page: Page) {
+  await page.getByRole('button', { name: '取单' }).click();
+  await page.getByRole('checkbox').first().click();
+  await page.getByRole('button', { name: '下一步' }).click();
+}
+async function chooseLevel(page: Page) {
+  await page.getByRole('button', { name: '客户等级' }).click();
+  await page.getByRole('dialog', { name: '客户等级' }).getByText('确定').click();
+}
+const addCard: Act = page => page.getByRole('button', { name: '添加银行卡信息' }).click();
+
+const resets: [form: string, emptied: Act, left: string, add: Act][] = [
+  ['wmsBarcode/wmsBarcodeForm', page => page.getByRole('radio', { name: '是' }).check(), 'goods', takeGoods],
+  ['wmsSupplier/wmsSupplierForm', type('供应商全称'), 'bank cards', addCard],
+  ['crmCustomer/crmCustomerForm', type('客户名称'), 'what was chosen from a wheel', chooseLevel],
+];
+for (const [address, emptied, left, add] of resets)
+  test(`重置 on ${address} leaves ${left}: who goes back is asked about that alone`, async ({ page }) => {
+    await signIn(page);
+    const question = page.getByRole('dialog').filter({ hasText: '放弃已填写的内容吗？' });
+    async function resetAndGo(act: Act) {
+      await page.goto(`/#/subPackageB/${address}`);
+      await act(page);
+      await page.getByRole('button', { name: '重置' }).click();
+      await question.getByRole('button', { name: '确定' }).click();
+      await expect(question).toBeHidden();
+      await page.goBack();
+    }
+    await resetAndGo(emptied);
+    await expect(page.getByText('今日概况')).toBeVisible();
+    await resetAndGo(add);
+    await expect(question).toBeVisible();
+  });

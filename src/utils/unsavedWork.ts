@@ -22,8 +22,8 @@ interface UnsavedWork {
   isBegun(): boolean;
   /** Nothing would be lost: it was saved, loaded anew or given up. */
   settle(): void;
-  /** What is there is not saved, though the user has just begun. */
-  hold(): void;
+  /** What is there is not saved, though the user has just begun: all of it, or what it has beyond an `empty` one. */
+  hold(empty?: unknown): void;
   /** Goes on at once where nothing would be lost, else when the user gives his work up. */
   orAsk(goOn: () => void): void;
   /** Whether that question is open. */
@@ -74,8 +74,8 @@ export function useUnsavedWork(
       rest();
       sent.isUnknown = false;
     },
-    hold() {
-      original = '';
+    hold(empty) {
+      original = contentOf(empty);
       isCovering.value = true;
     },
     orAsk(goOn) {
