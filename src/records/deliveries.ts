@@ -31,6 +31,7 @@ type Unit = Named | string;
 
 /** How much of it the units of the stock and of the goods are. */
 interface Units {
+  unit: Unit;
   unitType: Unit;
   stockUnit: Unit;
   basicRatio: Quantity;

@@ -3,6 +3,7 @@ import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
 import { cardLayout } from '@/components/TalmUI/lines/tl_formTable/cardLayout';
 import type { SalesReturn } from '@/records/deliveries';
 import type { FieldName } from '@/records/fields';
+import { unitOf } from '@/utils/goods';
 import { goodsSection } from './returnLines';
 import {
   followManner,
@@ -70,6 +71,7 @@ test('a spare part is offered once for each line that it came with, as often as 
   const order = taken(delivered('1'), delivered('12', { fetchedNum: 0 }));
   order.parts.push(partLine(offeredParts(order)[1]!));
   expect(order.parts[0]).toMatchObject({ openNum: 20, price: 1.5, wmsWarehouse: shelf, unitType: box.unitType });
+  expect(unitOf(order.parts[0]!)).toBe('个');
   expect(offeredParts(order).map(({ source }) => source.id)).toEqual(['1']);
   order.parts.pop();
   expect(offeredParts(order)).toHaveLength(2);

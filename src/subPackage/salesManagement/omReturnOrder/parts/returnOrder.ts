@@ -186,6 +186,8 @@ export const partLine = ({ product, source }: OfferedPart): ReturnLine => ({
   type: '1',
   isAssist: '1',
   openNum: partsWith(source.openNum, product.composeNum),
+  // The delivered line may say under each of these names what its own goods are counted in.
+  unit: product.unitType,
   unitType: product.unitType,
   stockUnit: product.unitType,
 });
