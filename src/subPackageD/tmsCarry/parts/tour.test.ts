@@ -100,3 +100,27 @@ test('sales deliveries come with what is left of them, each to its place; a seco
     [['XH2', 8]],
   ]);
 });
+
+const toLin = { consignee: '林先生', consigneePhone: '138', deliverAddr: '莲下镇' };
+test.each([
+  [
+    'somebody else waits for an address of his own',
+    { name: '陈小姐', phone: '139' },
+    toLin,
+    ['陈小姐 139 ', '林先生 138 莲下镇'],
+  ],
+  ['the same man keeps his other number', { name: '林先生', phone: '139' }, toLin, ['林先生 139 莲下镇']],
+  ['whoever it is gets goods that are for nobody', { name: '陈小姐' }, { deliverAddr: '莲下镇' }, ['陈小姐  莲下镇']],
+  [
+    'he gets what has no address, without the number of another',
+    { name: '陈小姐' },
+    { ...toLin, deliverAddr: '' },
+    ['陈小姐  '],
+  ],
+  ['there is none yet', {}, toLin, ['林先生 138 莲下镇']],
+])('a receiver who was typed stays when a sales delivery is taken: %s', (_, typed, batch, expected) => {
+  const tour = openTour({});
+  Object.assign(tour.stops[0]!, typed);
+  takeDelivered(tour, { ...batch, omOrderDetailList: [{}] });
+  expect(tour.stops.map(({ name, phone, detailsAddress }) => `${name} ${phone} ${detailsAddress}`)).toEqual(expected);
+});

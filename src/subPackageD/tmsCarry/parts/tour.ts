@@ -97,15 +97,17 @@ const placeOf = ({ region, detailsAddress }: Stop) => [region, detailsAddress].f
 export function takeDelivered({ head, stops }: Tour, batch: Partly<SalesDeliveryBatch>) {
   const { deliverAddr = '', consignee = '', consigneePhone = '', deliverDate, omOrderDetailList = [] } = batch;
   const isSame = (stop: Stop) => placeOf(stop).endsWith(deliverAddr) && stop.name === consignee;
-  const isEmpty = (stop: Stop) => !placeOf(stop) && !stop.lines.length;
+  /** What was typed stays: somebody else waits for goods, and an address, of his own. */
+  const isHis = ({ name }: Stop) => !name || !consignee || name === consignee;
+  const isEmpty = (stop: Stop) => !placeOf(stop) && isHis(stop) && !stop.lines.length;
   let stop = deliverAddr ? (stops.find(isSame) ?? stops.find(isEmpty)) : stops.at(-1);
   if (!stop) stops.push((stop = createStop()));
   if (!placeOf(stop)) {
     // On the promised day, but not before the tour begins.
     const [promised, start] = [dateOnly(deliverDate), fieldsByName(head).dealDate.value];
     const arriveDate = stop.arriveDate || (promised > start ? promised : start);
-    const place: Partial<Stop> = { detailsAddress: deliverAddr, name: consignee, phone: consigneePhone, arriveDate };
-    Object.assign(stop, place);
+    const receiver = isHis(stop) && { name: stop.name || consignee, phone: stop.phone || consigneePhone };
+    Object.assign(stop, { detailsAddress: deliverAddr, arriveDate, ...receiver } satisfies Partial<Stop>);
   }
   stop.lines.push(...omOrderDetailList.map(line => deliveredLine(line, batch)));
 }
