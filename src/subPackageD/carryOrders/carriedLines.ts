@@ -56,7 +56,7 @@ export const storedLine = ({ goods, carryNum, ...line }: Partly<CarriedLine>): L
     ...membersOf(line, ...ties, ...terms, 'unitType'),
     customer: line.customer,
     wmsWarehouse: line.wmsWarehouse,
-    product: goods,
+    product: goods ?? {},
     num: carryNum,
   });
 
