@@ -235,6 +235,31 @@ test('a driver finds the orders that wait for one, and those that he has taken',
   await expect(card(page, no)).toContainText('已接单');
 });
 
+test('a report that was reset is gone when its page opens again, and what is typed after it is there', async ({
+  page,
+}) => {
+  await start(page);
+  await page.goto(`${folder}/tmsCarry/carryList`);
+  const place = page.getByLabel('位置');
+  await page.getByRole('listitem').first().click({ delay: 1200 });
+  const report = async () => {
+    await button(page, '状态变更').click();
+    await page.getByRole('menuitem', { name: '送达', exact: true }).click();
+  };
+  await report();
+  await place.fill('澄海仓库');
+  await button(page, '重置').click();
+  await expect(place).toHaveValue('');
+  await button(page, '返回').click();
+  await report();
+  await expect(place).toHaveValue('');
+  await button(page, '重置').click();
+  await place.fill('东里镇');
+  await button(page, '返回').click();
+  await report();
+  await expect(place).toHaveValue('东里镇');
+});
+
 test('a photo that two orders have stays with the one that was fetched when the other is fetched without it', async ({
   page,
 }) => {

@@ -61,7 +61,8 @@ function reported(text: string, url: PageAddress, logisticsStatus: number): Batc
         getTakeInfo({ ids }, taken, reply => console.warn(`driver not found: ${reply?.msg ?? 'no reply'}`));
       }
       const typed = (report: Fields) => unsent.keep(ids, report);
-      openSearchPage(url, { structure: reportFields(text), queryObj, button: '确定', typed }, report => {
+      const reset = () => unsent.drop(ids);
+      openSearchPage(url, { structure: reportFields(text), queryObj, button: '确定', typed, reset }, report => {
         const { beginDealDate, driverId, orderTakerName, orderTakerPhone, location, remarks } = report;
         const told = { tmsDriver: { id: driverId }, takeOrderDate: beginDealDate, location, takeOrderRemarks: remarks };
         const send: BatchCall = (_ids, ok, fail) => {
