@@ -58,11 +58,15 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   const name = await page.getByRole('button', { name: /^1\. / }).textContent();
   await button(page, '删除第1条').click();
   await expect(quantity).toHaveCount(2);
+  // It comes back to the first unit, which the new one has folded.
+  await button(page, '+唛头单元').click();
+  await expect(quantity).toHaveCount(0);
   await button(page, '添加商品').click();
   await expect(page.getByText(name!.slice(3))).toBeVisible();
   await button(page, '全选').click();
   await button(page, '确定').click();
   await expect(quantity).toHaveCount(3);
+  await button(page, '删除唛头单元2').click();
 
   await quantity.last().fill(`${Number(open) + 1}`);
   await button(page, '提交').click();
