@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { ownContent } from '@/components/TalmUI/form/pageFormFooter/useFormRecord';
 import { fieldsByName } from '@/components/TalmUI/form/tl_form/values';
+import { keepDictionary } from '@/utils/dictionary';
 import {
   addLots,
   lotsWanted,
@@ -157,6 +158,17 @@ test('a stored return may take again what it has taken itself, and keeps its typ
   expect(lotsWanted(form)).toMatchObject({ incDetailIds: 'r', assistProductIds: 'x' });
   form.main = [];
   expect(removedLines(form).map(({ id }) => id)).toEqual(['l']);
+});
+
+test.each([
+  ['who has left the list', '7', '李'],
+  ['who took his place', '8', '王'],
+  ['who was taken out', '', ''],
+])('a stored return names its purchaser, %s', (_, id, name) => {
+  keepDictionary('purchaserList', [{ text: '王', value: '8' }]);
+  const form = openReturn({ id: '9', dealBy: { id: '7', name: '李' } });
+  fieldsByName(form.more)['dealBy.id'].value = id;
+  expect(returnRecord(form).dealBy).toEqual({ id, name });
 });
 
 test('a stored return is the same when others have sent back what was bought with its goods', () => {

@@ -270,13 +270,16 @@ export function returnRecord(form: Return) {
   const { id, type, head, more, batchId } = form;
   const { isUpdateIn, isAssist, ...record } = recordOf([...head, ...more]);
   const dealBy = isZero(record.dealBy.id) ? '' : record.dealBy.id;
+  // Somebody who has left is on no list; the return still names him.
+  const { stored } = fieldsOf(form)['dealBy.id'];
+  const storedName = stored && stored.value === dealBy ? stored.text : '';
   return {
     id,
     type,
     contacter: record.contacter,
     contacterPhone: record.contacterPhone,
     remarks: record.remarks,
-    dealBy: { name: getTargetDictTypeName('purchaserList', dealBy), id: dealBy },
+    dealBy: { name: getTargetDictTypeName('purchaserList', dealBy) || storedName, id: dealBy },
     dealDate: record.dealDate,
     wmsSupplier: record.wmsSupplier,
     wmsPurchaseInBatch: { id: batchId },
