@@ -42,19 +42,20 @@ const shelf: LineValues<ChangeLine> = {
   },
 };
 
-function changeSection(section: Section, { add }: ChangeForm, own: LineValues<ChangeLine>): LineSection<ChangeLine> {
-  const isSource = section === 'wmsUpdateStockDetailList';
-  const label = isSource ? '改货数量' : '改货后数量';
-  function warn(line: ChangeLine) {
-    if (!(Number(line.num) > 0)) return `${label}必须大于零！`;
-    return isSource && isBeyondStock(line) && '改货数量不能大于可改货数量！';
-  }
-  return {
-    title: titles[section],
-    add,
-    totals: { 总数量: quantityText, 总立方数: volumeText },
-    values: { num: { tag: 'number', label, unit: packingText, required: true, typed: warn }, ...own, ...factValues() },
-  };
+const changeSection = (
+  section: Section,
+  { add }: ChangeForm,
+  values: LineValues<ChangeLine>,
+): LineSection<ChangeLine> => ({
+  title: titles[section],
+  add,
+  totals: { 总数量: quantityText, 总立方数: volumeText },
+  values: { ...values, ...factValues() },
+});
+
+function quantity(label: string, flaw?: (line: ChangeLine) => string | false): LineValues<ChangeLine> {
+  const typed = (line: ChangeLine) => (Number(line.num) > 0 ? flaw?.(line) : `${label}必须大于零！`);
+  return { num: { tag: 'number', label, unit: packingText, required: true, typed } };
 }
 
 const source: LineValues<ChangeLine> = {
@@ -62,10 +63,13 @@ const source: LineValues<ChangeLine> = {
   ...order,
   customerName: '客户',
   'wmsStock.num': { label: '可改货数量', text: ({ wmsStock }) => wmsStock.num },
+  ...quantity('改货数量', line => isBeyondStock(line) && '改货数量不能大于可改货数量！'),
   'wmsStock.warehouse.wholeName': { label: '转出仓库', isLongText: true },
 };
 
+const target: LineValues<ChangeLine> = { ...quantity('改货后数量'), ...shelf };
+
 export const sourceLines = (form: ChangeForm) => changeSection('wmsUpdateStockDetailList', form, source);
 export const orderLines = (form: ChangeForm) =>
-  changeSection('inOrderStockList', form, { ...order, customerName: '客户', ...shelf });
-export const commonLines = (form: ChangeForm) => changeSection('inCommonStockList', form, shelf);
+  changeSection('inOrderStockList', form, { ...order, customerName: '客户', ...target });
+export const commonLines = (form: ChangeForm) => changeSection('inCommonStockList', form, target);
