@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { day } from '../sample-erp/values';
-import { expect, hearLate, holdBack, scanByKeys, signIn, test } from './support/app';
+import { expect, hearLate, holdBack, isInReach, scanByKeys, signIn, test } from './support/app';
 import { erp } from './support/erp';
 import { showCode, useCodeCamera } from './support/camera';
 
@@ -225,9 +225,11 @@ test('显示更多 shows the remark of each line, and where to write it', async 
   await expect(remarks).toHaveCount(0);
   await page.getByLabel('显示更多').check();
   await expect(remarks).toHaveCount(2);
+  await page.setViewportSize({ width: 320, height: 568 });
   await lines(page).first().getByRole('button', { name: '请输入' }).click();
   const popup = page.getByRole('dialog', { name: '明细' });
-  await popup.getByRole('textbox', { name: '备注' }).fill('两箱破损');
+  await expect.poll(() => isInReach(popup.getByRole('textbox', { name: '备注' }))).toBe(true);
+  await page.keyboard.insertText('两箱破损');
   await popup.getByRole('button', { name: '确定' }).click();
   await page.getByLabel('显示更多').uncheck();
   await expect(remarks).toHaveCount(1);
