@@ -329,3 +329,19 @@ test('a statement is searched by name or number, and read to its end', async ({ 
   await page.getByRole('listitem').last().scrollIntoViewIfNeeded();
   await expect(page.getByRole('listitem')).not.toHaveCount(20);
 });
+
+test('statements show while dictionaries hang, and name their codes as soon as these come', async ({ page }) => {
+  const waiting = ['fi_cost_report_status', 'statement_status'].map(type => `**/getDictList*type=${type}*`);
+  const letGo = await Promise.all(waiting.map(address => holdBack(page, address)));
+  await signIn(page);
+  const firstRow = page.getByRole('listitem').first();
+  await page.goto('/#/subPackageC/report/customerStatement/customerStatement');
+  await expect(firstRow).toContainText(/对账状态：?-/);
+  await page.goto('/#/subPackageC/report/supplierStatement/supplierStatement');
+  await expect(firstRow).toContainText(/结款状态：?-/);
+  letGo.forEach(come => come());
+  await expect(firstRow).toContainText(/结款状态：?\S*结款/);
+  await expect(firstRow).toContainText(/对账状态：?\S*对账/);
+  await page.goBack();
+  await expect(firstRow).toContainText(/对账状态：?\S*对账/);
+});
