@@ -25,6 +25,10 @@ test('a sales report keeps its order when it is filtered, and forgets both when 
   await button(page, '总金额 升序').click();
   const orderList = 'productNo=asc,amount=desc';
   expect(await asked(page, call, () => button(page, '排序').click())).toMatchObject({ orderList });
+  // With the same order again, the rows come anew.
+  await button(page, '更多排序').click();
+  await expect(button(page, '总金额 降序')).toBeVisible();
+  expect(await asked(page, call, () => button(page, '排序').click())).toMatchObject({ orderList });
 
   await button(page, '筛选').click();
   await page.getByLabel('销退货单号').fill('XH0001');
