@@ -43,6 +43,16 @@ test('a sales report keeps its order when it is filtered, and forgets both when 
   expect(again).toMatchObject({ orderList: '', queryStr: '{"orderAndReturnNo":"","customer":""}' });
 });
 
+test('a movement of stock whose kind nobody has told is not said to be of an order', async ({ page }) => {
+  const kinds = ['0', '', null];
+  const data = kinds.map((isCommon, i) => ({ id: `${i}`, incNum: 1, wmsStock: { isCommon } }));
+  const json = { code: 1, count: data.length, data };
+  await page.route('**/getWmsStockJournalDetailReport', route => route.fulfill({ json }));
+  await open(page, 'wmsStockJournal/wmsStockJournalList');
+  await expect(page.getByRole('listitem')).toHaveCount(data.length);
+  await expect(page.getByText('订单库存')).toHaveCount(1);
+});
+
 test('purchases: the figures say which lines they cover, and a failure leaves none of them', async ({ page }) => {
   const call = '/getDataForWmsPurchaseDetailReport';
   const line = { type: '0', product: { no: 'CP1', name: '小熊' }, num: 2, amount: '0.1' };
