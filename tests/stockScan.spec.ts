@@ -17,7 +17,7 @@ const codesFrom = (first: number, count: number) =>
 
 async function choose(page: Page, field: string, option: string) {
   await page.getByRole('button', { name: new RegExp(`^${field}`) }).click();
-  const sheet = page.getByRole('dialog', { name: field });
+  const sheet = page.getByRole('dialog', { name: field, exact: true });
   await sheet.getByText(option, { exact: true }).click();
   await sheet.getByRole('button', { name: '确定' }).click();
   await expect(sheet).toBeHidden();
@@ -182,6 +182,35 @@ for (const [kind, address] of [
     fail();
     const refused = page.getByRole('alert', { name: '2个条码没有计入' });
     await expect(refused).toContainText('TM000003 单据没有加载，没有计入');
+  });
+
+  if (kind === '出库') continue;
+
+  test('重置 of a stored 入库单 keeps what was shelved since, and what waits for a shelf', async ({ page }) => {
+    await signIn(page);
+    await save(page, 1);
+    await button(page, '编辑').click();
+    await expect.poll(() => pieces(page)).toBe(1);
+    await choose(page, '上架模式', '边入边上');
+    await button(page, '确定').click();
+    await scan(page, 'TM000002');
+    await chooseShelf(page);
+    await button(page, '确定').click();
+    await scan(page, 'TM000003');
+    await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
+    await button(page, '返回').click();
+    await button(page, '返回').click();
+    await expect.poll(() => pieces(page)).toBe(1);
+    await button(page, '重置').last().click();
+    await button(page, '确定').click();
+    await expect.poll(() => pieces(page)).toBe(2);
+    await button(page, '1个条码没有仓位，请选择').click();
+    await chooseShelf(page, 1);
+    await button(page, '确定').click();
+    await expect.poll(() => pieces(page)).toBe(3);
+    await button(page, '提交').click();
+    await expect(page.getByRole('heading', { name: '入库详情' })).toBeVisible();
+    await expect(page.getByRole('listitem')).toHaveCount(3);
   });
 }
 

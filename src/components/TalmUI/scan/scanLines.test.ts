@@ -84,13 +84,19 @@ test('two shelves that become one count a code once, and keep pieces without cod
   ]);
 });
 
-test('what was scanned goes on on a stored document, each code once, on its own shelf or on that of the document', () => {
-  const scanned = [{ ...line('1', '', 2, 'a', 'x'), shelf: undefined }, line('1', 'B', 1, 'y'), line('2', 'A', 1, 'b')];
+test('what was scanned goes on on a stored document, but for its own codes, on its own shelves or on that of the document', () => {
+  const scanned = [
+    { ...line('1', '', 2, 'a', 'x'), shelf: undefined },
+    line('1', 'B', 1, 'y'),
+    line('2', 'A', 1, 'b'),
+    line('1', 'C', 1, 'y'),
+  ];
   const lines = addScanned([line('1', 'A', 5, 'a'), line('2', 'A', 1, 'b')], scanned);
   expect(lines.map(({ num, shelf: on, scans: own }) => [on!.id, num, own.map(({ code }) => code).join()])).toEqual([
     ['A', 6, 'a,x'],
     ['A', 1, 'b'],
     ['B', 1, 'y'],
+    ['C', 1, 'y'],
   ]);
 });
 

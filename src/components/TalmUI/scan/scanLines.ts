@@ -161,8 +161,9 @@ export function storedLines(details: StoredLine[], times: Partly<ScanTime>[] = [
 /** Puts what was scanned onto the lines of a stored document, which may hold some of the codes already. */
 export function addScanned(stored: ScanLine[], scanned: ScanLine[]): ScanLine[] {
   const first = stored[0]?.shelf;
+  const known = new Set(stored.flatMap(({ scans }) => scans.map(({ code }) => code)));
   for (const line of scanned) {
-    const scans = line.scans.filter(({ code }) => !stored.some(each => holds(each, code)));
+    const scans = line.scans.filter(({ code }) => !known.has(code));
     if (!scans.length) continue;
     const shelf = line.shelf ?? first;
     const same = stored.find(each => isSameGoods(each.goods, line.goods) && isOn(each, shelf));

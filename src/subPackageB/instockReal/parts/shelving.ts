@@ -156,6 +156,15 @@ export function createShelving() {
       endReversal();
     },
 
+    /** Puts these lines on their shelves, in place of all others. What waits for a shelf goes on waiting. */
+    replace(all: ScanLine[]) {
+      shelves.clear();
+      for (const line of all) {
+        const { shelf = { id: '', wholeName: '', rootParent: '' } } = line;
+        use(shelf).push({ ...line, shelf });
+      }
+    },
+
     clear() {
       shelves.clear();
       state.unplaced.splice(0);
