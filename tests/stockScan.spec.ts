@@ -212,6 +212,40 @@ for (const [kind, address] of [
     await expect(page.getByRole('heading', { name: '入库详情' })).toBeVisible();
     await expect(page.getByRole('listitem')).toHaveCount(3);
   });
+
+  test('看新的 while a box is being looked up for the shelves tells that it does not count', async ({
+    page,
+    context,
+  }) => {
+    await signIn(page);
+    await save(page, 2);
+    const other = await context.newPage();
+    await other.goto(page.url());
+    await button(page, '编辑').click();
+    await expect.poll(() => pieces(page)).toBe(2);
+    await choose(page, '上架模式', '边入边上');
+    await button(page, '确定').click();
+    await scan(page, 'TM000003');
+    await chooseShelf(page);
+    await button(page, '确定').click();
+
+    await button(other, '编辑').click();
+    await expect.poll(() => pieces(other)).toBe(2);
+    await scan(other, 'TM000004');
+    await expect.poll(() => pieces(other)).toBe(3);
+    await button(other, '提交').click();
+    await expect(button(other, '编辑')).toBeVisible();
+
+    await button(page, '提交').click();
+    await expect(button(page, '看新的')).toBeVisible();
+    await holdBack(page, '**/wmsBarcode/scanCode');
+    await scan(page, 'TM000005');
+    await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
+    await button(page, '返回').click();
+    await button(page, '看新的').click();
+    await expect.poll(() => pieces(page)).toBe(3);
+    await expect(page.getByRole('alert', { name: /条码没有计入/ })).toContainText('TM000005 单据已更新，没有计入');
+  });
 }
 
 test('goods are received onto several shelves at once; what was scanned without a shelf waits for one', async ({
