@@ -4,8 +4,10 @@ import { openOverlay } from '../overlays';
 import { coverPage, uncoverPage } from '../covers';
 import cameraView from './cameraView.vue';
 import type { CodeFormat } from './codeReader';
+import { askInSettings, isCameraAllowed } from './permission';
 
-export function openScanLayer(formats?: CodeFormat[]): Promise<string> {
+export async function openScanLayer(formats?: CodeFormat[]): Promise<string> {
+  if (!(await isCameraAllowed()) && !(await askInSettings())) throw new Error('refused');
   return new Promise((resolve, reject) => {
     const onCode = (text: string) => {
       resolve(text);
