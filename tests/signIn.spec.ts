@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './support/app';
+import { expect, holdBack, signIn, test } from './support/app';
 import { signInAgain } from './support/phone';
 
 test('a user signs in, is remembered, and finds the shortcuts and the figures of today', async ({ page }) => {
@@ -144,6 +144,33 @@ test('a picker that opened when the login had ended has its kinds after all', as
     await signInAgain(page);
     await expect(page.getByRole('tab').filter({ visible: true }).nth(1)).toBeVisible();
   }
+});
+
+test('what is typed for a login is nobody’s code, before the login is there and over a form that is on its way', async ({
+  page,
+}) => {
+  const password = 'geheim-2026';
+  const typeIt = async () => {
+    await page.keyboard.type(password);
+    await page.keyboard.press('Enter');
+    await expect(page.getByText(password)).toHaveCount(0);
+  };
+  await signIn(page);
+  await holdBack(page, '**/commonOutstockRealForm*.js');
+  await page.goto('/#/subPackageB/outstockReal/commonOutstockReal/commonOutstockRealForm');
+  await expect(page.getByText('正在加载...')).toBeVisible();
+  await page.goto('/#/pages/login/login');
+  await typeIt();
+  await page.getByLabel('密码', { exact: true }).focus();
+  await typeIt();
+
+  const letGo = await holdBack(page, '**/login-*.js');
+  await page.reload();
+  await expect(page.getByText('正在加载...')).toBeVisible();
+  await typeIt();
+  letGo();
+  await expect(page.getByLabel('密码', { exact: true })).toBeVisible();
+  await typeIt();
 });
 
 test('the eye shows a password that was typed, and never a remembered one', async ({ page }) => {

@@ -512,3 +512,25 @@ test('a stock-in that was left while it was sent keeps its boxes, and takes none
   await chooseShelf(page);
   await expect.poll(() => pieces(page)).toBe(4);
 });
+
+test('boxes that are scanned before a form is there are told, and count when they are scanned again', async ({
+  page,
+}) => {
+  await signIn(page);
+  const fail = await holdBack(page, '**/commonOutstockRealForm*.js', route => route.abort());
+  await page.goto(stockOutForm);
+  const refused = page.getByRole('alert').filter({ hasText: '页面还没有打开，没有计入' });
+  await expect(page.getByText('正在加载...')).toBeVisible();
+  await scan(page, 'TM000001', 'TM000002');
+  await expect(refused).toHaveAccessibleName('2个条码没有计入');
+  fail();
+  await expect(page.getByText('页面加载失败，请检查网络')).toBeVisible();
+  await scan(page, 'TM000003');
+  await expect(refused).toHaveAccessibleName('3个条码没有计入');
+  await page.unroute('**/commonOutstockRealForm*.js');
+  await button(page, '重新加载').click();
+  await expect(button(page, '提交')).toBeVisible();
+  await scan(page, 'CW000003', ...codesFrom(1, 3));
+  await expect.poll(() => pieces(page)).toBe(3);
+  await expect(refused).toBeHidden();
+});
