@@ -172,7 +172,18 @@ test('the receipt code and the offset reach the paper of every page', async ({ p
   await page.getByRole('textbox', { name: '描述' }).fill('扫码核对');
   await button(page, '确定').click();
   await button(page, '打印机设置').click();
-  await page.getByRole('spinbutton').fill('-2.5');
+  const offset = page.getByRole('spinbutton');
+  for (const [typed, flaw] of [
+    ['12', '只能是-10到10，已改为10'],
+    ['-', '只能填数字'],
+  ] as const) {
+    await offset.fill(typed);
+    await button(page, '确定').click();
+    await expect(page.getByText(`水平偏移(mm)${flaw}`)).toBeVisible();
+    await expect(offset).toBeFocused();
+    await expect(offset).toHaveValue('10.0');
+  }
+  await offset.fill('-2.5');
   await button(page, '确定').click();
   await page.getByRole('heading', { name: '打印设置' }).waitFor();
   await page.goBack();
