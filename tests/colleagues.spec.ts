@@ -39,6 +39,16 @@ async function reported(ask: Ask): Promise<Begun> {
   return { id, act: () => ask('/mes/mesWorkIn/ajaxAudit', { ids: other.id }) };
 }
 
+/** A product that can still be changed, of which a colleague names a supplier anew. */
+async function supplied(ask: Ask): Promise<Begun> {
+  const { data: products } = await ask('/wms/wmsStock/wmsStockByProduct', { ...all, type: '0' });
+  const { id, wmsSupplierList } = products.find(isOpen);
+  const [supplier] = wmsSupplierList;
+  const wmsSupplierJson = JSON.stringify({ id: supplier.id, name: '海纳油墨' });
+  if (!isOpen(supplier)) await ask('/wms/wmsSupplier/ajaxRevoke', { ids: supplier.id });
+  return { id, act: () => ask('/wms/wmsSupplier/save', { wmsSupplierJson }) };
+}
+
 const cases: [string, 'is asked' | 'is not asked', string, (ask: Ask) => Promise<Begun>][] = [
   [
     'adds an attachment to the order',
@@ -69,6 +79,7 @@ const cases: [string, 'is asked' | 'is not asked', string, (ask: Ask) => Promise
     '/subPackageB/wmsWarehouse/wmsWarehouseForm?type=0',
     savedWith({ usableCubic: '641' }, '/wms/wmsWarehouse', 'wmsWarehouseJson', '/wms/wmsWarehouse/listData'),
   ],
+  ['names a supplier of the product anew', 'is not asked', '/subPackageB/wmsProduct/wmsProductForm?type=0', supplied],
   [
     'audits another report on the same step',
     'is not asked',

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { contentOf, debounce, deepCopy, getFieldValue, getObjValue, isBlank } from './records';
+import { contentOf, debounce, deepCopy, getFieldValue, getObjValue, isBlank, ownValue } from './records';
 
 test.each([
   [{ a: null }, 'a', null],
@@ -52,4 +52,24 @@ test('who folds a part of a form, or hides a field, has changed nothing in it', 
   const area = (isOpen: boolean, value = '东') => ({ isOpen, fields: [{ name: 'name', value, isHidden: !isOpen }] });
   expect(contentOf(area(false))).toBe(contentOf(area(true)));
   expect(contentOf(area(true, '西'))).not.toBe(contentOf(area(true)));
+});
+
+const car = {
+  wmsSupplierList: [{ id: 's', name: '海纳', phone: '13800000000' }],
+  assistProductList: [{ id: 'a', name: '彩盒', salePrice: 1.5, composeNum: 2 }],
+};
+test.each<[string, 'as they were' | 'changed', (goods: typeof car) => void]>([
+  ['a supplier has another phone', 'as they were', ({ wmsSupplierList: [one] }) => (one!.phone = '13900000000')],
+  ['a spare part is dearer', 'as they were', ({ assistProductList: [part] }) => (part!.salePrice = 2)],
+  [
+    'another supplier has them, too',
+    'changed',
+    goods => goods.wmsSupplierList.push({ ...car.wmsSupplierList[0]!, id: 't' }),
+  ],
+  ['another spare part is in the box', 'changed', ({ assistProductList: [part] }) => (part!.id = 'b')],
+  ['more spare parts are in the box', 'changed', ({ assistProductList: [part] }) => (part!.composeNum = 3)],
+])('where %s, goods are %s', (_, told, act) => {
+  const goods = deepCopy(car);
+  act(goods);
+  expect(contentOf(goods, ownValue) === contentOf(car, ownValue) ? 'as they were' : 'changed').toBe(told);
 });

@@ -21,7 +21,6 @@ function seen(name: string, value: any) {
     return getImgArrByImgsString(value)
       .map(({ url }) => url)
       .sort();
-  if (name === 'wmsSupplierList') return value?.map(({ id }: { id: string }) => id);
   return entered.has(name) ? value : ownValue(name, value);
 }
 
