@@ -31,6 +31,7 @@ test('a customer who pays by the month is written, audited, revoked and changed'
   await expect(page.getByText('请选择客户分类')).toBeVisible();
   await pick(page, '客户分类', '外贸公司');
 
+  await input(page, '信用额度').fill('20000.5');
   await pick(page, '结款方式', '月结');
   await expect(page.getByText('可以交换回单')).toBeHidden();
   await pick(page, '结款月份', '次月');
@@ -50,6 +51,7 @@ test('a customer who pays by the month is written, audited, revoked and changed'
   await button(page, '提交').click();
 
   await expect(page.getByRole('heading', { name: '客户信息详情' })).toBeVisible();
+  await expect(page.getByRole('group', { name: '信用额度', exact: true })).toHaveText('20000.50');
   await expect(button(page, '结款月份')).toHaveText('次月');
   await expect(button(page, '结款日')).toBeDisabled();
   await expect(page.getByText('号,自动生成上月对账单')).toBeVisible();

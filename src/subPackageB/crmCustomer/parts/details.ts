@@ -3,6 +3,7 @@ import { dictText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { CardLine, CardLines } from '@/components/TalmUI/list/tl_dataTable/declaration';
 import type { FieldName } from '@/records/fields';
 import type { Customer } from '@/records/partners';
+import { exactAmount } from '@/utils/numbers';
 import { isZero, linked } from '@/utils/records';
 
 const text = (name: FieldName<Customer>): CardLine<Customer> => ({ text: name, isLongText: true });
@@ -17,7 +18,7 @@ const person = (name: 'crmContacter' | 'crmConsignee', label: string): CardLines
 const credit =
   (name: 'amountTotal' | 'amountUsed') =>
   ({ crmCustomerCredit }: Customer) =>
-    isZero(crmCustomerCredit?.[name]) ? '' : crmCustomerCredit![name];
+    isZero(crmCustomerCredit?.[name]) ? '' : exactAmount(crmCustomerCredit![name]);
 
 const customerType = nameIn('customerType');
 const dealings: CardLines<Customer> = {
