@@ -39,10 +39,13 @@ test('a warehouse is written with its shelves, which can be picked at once', asy
 test('a cancelled warehouse can only be restored', async ({ page }) => {
   await signIn(page);
   await page.goto(`${archive}/wmsWarehouseList/wmsWarehouseView?id=wmsWarehouse1`);
+  await button(page, '全部收起').click();
   await button(page, '注销').click();
   await agree(page, '确定注销该仓库吗？');
   await agree(page, '注销成功');
   await expect(button(page, '编辑')).toBeHidden();
+  // The areas are open again.
+  await expect(button(page, '全部收起')).toBeVisible();
   await button(page, '反注销').click();
   await agree(page, '确定反注销该仓库吗？');
   await agree(page, '反注销成功');
