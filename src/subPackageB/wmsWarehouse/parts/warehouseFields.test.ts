@@ -73,4 +73,6 @@ test('a shelf with a volume that is none is named', () => {
   const shelf = areas[0]!.shelves[0]!;
   fieldsByName(shelf.fields).cubic.value = 'abc';
   expect(shelfProblem(areas)).toEqual({ text: 'A-01的仓位立方数只能填数字', at: shelf });
+  fieldsByName(shelf.fields).name.value = '';
+  expect(shelfProblem(areas)).toEqual({ text: '仓位立方数只能填数字', at: shelf });
 });

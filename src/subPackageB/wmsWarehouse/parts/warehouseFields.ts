@@ -126,7 +126,7 @@ export function shelfProblem(areas: AreaForm[]): Problem | undefined {
   for (const shelf of areas.flatMap(({ shelves }) => shelves)) {
     const { name, cubic } = fieldsByName(shelf.fields);
     const flaw = numberFlaw(cubic);
-    if (flaw) return { text: `${name.value}的${cubic.label}${flaw}`, at: shelf };
+    if (flaw) return { text: `${name.value && `${name.value}的`}${cubic.label}${flaw}`, at: shelf };
   }
 }
 
