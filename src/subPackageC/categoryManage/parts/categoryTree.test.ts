@@ -21,6 +21,7 @@ test('rows in any order make one tree; one whose parent is missing stands at its
 test('a search shows what has the word in its name, and what lies above it', () => {
   expect(shown('积木')).toEqual(['积木', '益智玩具', '全部']);
   expect(shown('益智')).toEqual(['益智玩具', '全部']);
+  expect(shown(' 益智 ')).toEqual(shown('益智'));
 });
 
 test('a category whose parent the server has left out stays below it', () => {

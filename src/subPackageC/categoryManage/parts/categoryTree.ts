@@ -16,7 +16,7 @@ export function categoryNodes(rows: AnyCategory[], keyword = ''): Map<string, Ca
     [...(pIds ?? '').split(',').flatMap(id => names.get(id) ?? []), name].join('-');
   const nodes = new Map(
     rows.map((row): [string, CategoryNode] => {
-      const state = { children: [], selected: false, collapsed: false, isShow: row.name.includes(keyword) };
+      const state = { children: [], selected: false, collapsed: false, isShow: row.name.includes(keyword.trim()) };
       return [row.id, reactive({ ...row, text: row.name, wholeName: wholeName(row), ...state })];
     }),
   );
