@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { day } from '../sample-erp/values';
-import { expect, signIn, test } from './support/app';
+import { expect, holdBack, isInReach, signIn, test } from './support/app';
 import { buyBoxes, erp, orderBoxes, receive } from './support/erp';
 
 const family = '/#/subPackageC/wmsPurchase';
@@ -257,6 +257,26 @@ test('received goods go back with their spare parts, and no more than are left',
   await returned.first().fill('10');
   await button(page, '提交').click();
   await audit(page);
+});
+
+test('on a small phone, free stock that was added is on the screen, though its lines come late; so is the way to more', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await signIn(page);
+  await page.goto(`${family}/wmsPurchaseCancel/wmsPurchaseCancelForm?type=0`);
+  const returned = page.getByRole('textbox', { name: /^退货数量/ });
+  for (const line of [0, 1, 2, 3, 4]) {
+    const letGo = await holdBack(page, '**/getStockInfoListData');
+    await button(page, '添加商品').click();
+    await boxes(page).first().click();
+    await button(page, '确定').click();
+    await expect(page.getByRole('heading', { name: '新增成品采购退货单' })).toBeVisible();
+    letGo();
+    await expect(returned).toHaveCount(line + 1);
+    await expect.poll(() => isInReach(returned.nth(line))).toBe(true);
+    await expect(button(page, '添加商品')).toBeInViewport();
+  }
 });
 
 test('who edits a return and takes its receipt again gets back what the return has taken itself', async ({ page }) => {
