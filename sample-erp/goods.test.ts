@@ -54,3 +54,19 @@ test('a price that nobody has entered stays empty, and one of 0 is 0', async () 
   const { wmsProduct } = await call('/app/wms/wmsProduct/form', { id });
   expect(wmsProduct).toMatchObject({ priceTwo: '', salePrice: '', pricePurchaseStandard: 0 });
 });
+
+test('a lot names the category of its material as it is called today', async () => {
+  const lotOf = async () => (await call('/app/wms/wmsStock/getStockList', { stockType: '2' })).data[0].material;
+  const { id, wmsMaterialType: category, wmsMaterialTypeName } = await lotOf();
+  expect(wmsMaterialTypeName).toBe(category.name);
+  await call('/app/wms/wmsMaterialType/save', { id: category.id, name: '新名称' });
+  expect((await lotOf()).wmsMaterialTypeName).toBe('新名称');
+
+  const others: Row[] = (await call('/app/wms/wmsMaterialType/treeData', { type: '2' })).data;
+  const other = others.find(each => each.id !== category.id)!;
+  const { wmsMaterial } = await call('/app/wms/wmsMaterial/form', { id });
+  await call('/app/wms/wmsMaterial/revoke', { ids: id });
+  const sent = { ...wmsMaterial, wmsMaterialType: other.id };
+  expect(await call('/app/wms/wmsMaterial/save', { wmsMaterialJson: JSON.stringify(sent) })).toMatchObject({ code: 1 });
+  expect((await lotOf()).wmsMaterialTypeName).toBe(other.name);
+});

@@ -121,6 +121,16 @@ export const product: Entity<Product> = {
 };
 
 const materialCodes = { source: 'sources', roundType: 'round_type' } satisfies { [Name in keyof Material]?: string };
+/** Of a stored material, wherever it is shown: what its category is called today. */
+const categoryName = {
+  get(this: Material) {
+    return this.wmsMaterialType?.name;
+  },
+  // A save puts all fields into the stored record.
+  set: () => undefined,
+  enumerable: true,
+  configurable: true,
+};
 const materialUnits = ['orderUnit', 'purchaseUnit', 'produceUnit', 'bomUnit'] satisfies (keyof Material)[];
 
 export const material: Entity<Material> = {
@@ -133,6 +143,7 @@ export const material: Entity<Material> = {
   complete: (record, context) => {
     const { company } = context;
     keepShown(record, materialCodes);
+    Object.defineProperty(record, 'wmsMaterialTypeName', categoryName);
     record.code ||= company.table('wmsMaterial').number(record.type === RAW ? 'YL' : 'JJ');
     record.unitType = unitOf('material_unit_type', record.unitType);
     record.salePrice = record.priceTwo = priceOf(record.salePrice);
@@ -157,7 +168,6 @@ const productInWords = (record: Product) => ({
 const materialInWords = (record: Material) => ({
   ...shown(record),
   ...inWords(record, { source: 'sources' }),
-  wmsMaterialTypeName: record.wmsMaterialType!.name,
 });
 
 /** Goods by their id, their number, or the code on a label. */
@@ -295,7 +305,6 @@ export const goodsCalls: Calls = {
     ...record,
     unitType: record.unitType.id,
     wmsMaterialType: record.wmsMaterialType?.id,
-    wmsMaterialTypeName: record.wmsMaterialType?.name,
   })),
   '/app/wms/wmsMaterial/view': ({ id }, context) => {
     const record = find(material, id, context);
@@ -325,7 +334,6 @@ export const goodsCalls: Calls = {
       row: (record, context) => ({
         ...record,
         printedVersion: labelOf('printed_version', record.printedVersion),
-        wmsMaterialTypeName: record.wmsMaterialType?.name,
         // Both prices on a card are those of the unit.
         pricePurchaseStandard: record.price,
         wmsStock: stockOf(record, context),
