@@ -106,7 +106,8 @@ export const planView =
       const shelf = goodsIn(line).warehouse;
       return { ...line, realNum: line.num, wmsWarehouse: shelf, warehouse: shelf } as PlannedLine;
     });
-    return { data: { ...plan, warehouse: lines[0]?.warehouse?.rootParent, [`${plans.stock}DetailList`]: lines } };
+    const warehouse = context.company.table('wmsWarehouse').get(lines[0]?.warehouse?.rootParent?.id);
+    return { data: { ...plan, warehouse, [`${plans.stock}DetailList`]: lines } };
   };
 
 /** One path serves documents and, with `queryType` 0, plans. */
