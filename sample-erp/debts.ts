@@ -1,13 +1,14 @@
 /** Receivables and payables: audits of deliveries, receipts and returns make them, revokes take them back. */
+import type { Stamped } from '../src/records/common';
 import type { Partly } from '../src/records/fields';
 import type { Customer, Supplier } from '../src/records/partners';
 import type { Debt } from '../src/records/reports';
 import type { Context } from './calls';
 import type { Entity } from './entity';
-import { exact, sum } from './values';
+import { author, exact, sum } from './values';
 
 /** A debt as it is kept: with the document that made it. */
-export interface StoredDebt extends Debt {
+export interface StoredDebt extends Debt, Pick<Stamped, 'createBy'> {
   id: string;
   billId: string;
   amount: number;
@@ -33,7 +34,7 @@ export interface Bill {
   dealDate: string;
 }
 
-function debtOf({ receiptPayment, partner, amount }: Owed, document: Bill, { company, now }: Context) {
+function debtOf({ receiptPayment, partner, amount }: Owed, document: Bill, { company, user, now }: Context) {
   const isOwed = receiptPayment === '0';
   const { dealDate, no: billNo, id: billId } = document;
   return {
@@ -43,6 +44,7 @@ function debtOf({ receiptPayment, partner, amount }: Owed, document: Bill, { com
     billId,
     billDate: dealDate,
     dealDate,
+    createBy: author(user),
     createDate: now,
     costType: amount < 0 ? '红字' : '蓝字',
     settleUnitId: partner.id,

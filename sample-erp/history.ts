@@ -1,4 +1,5 @@
 /** What followed from a record, kind by kind, as the documents behind it tell it. */
+import { AUDITED } from '@/records/codes';
 import type { Stamped } from '@/records/common';
 import type { SalesDelivery, SalesReturn } from '@/records/deliveries';
 import type { Partly } from '@/records/fields';
@@ -62,6 +63,8 @@ export function settled(isWanted: (debt: StoredDebt) => boolean, { company }: Co
       actualAmt: debt.amount,
       cashierAmt: debt.actualAmtShow,
       inventoryStatus: debt.receiptStatus,
+      // Nothing is owed by a draft.
+      auditStatus: AUDITED,
     })) satisfies Partly<Settled>[];
 }
 

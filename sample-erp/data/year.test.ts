@@ -30,3 +30,26 @@ test('a planned stock-out names its warehouse, a count its prices, and a purchas
   const back = await newest('wms/wmsPurchaseCancel/listData', 'wms/wmsPurchaseCancel/view');
   expect(back).toMatchObject({ dealBy: { name: expect.any(String) }, contacter: back.wmsSupplier.contactName });
 });
+
+test('what nobody has paid is not begun in the statement of customers, and unpaid where an order is followed', async () => {
+  const { list: debts } = await call('/app/fi/fiCost/listData', { receiptPayment: '0' });
+  const states = (isPaid: boolean) =>
+    new Set(debts.filter((debt: Row) => !!debt.actualAmtShow === isPaid).map((debt: Row) => debt.receiptStatus));
+  expect([states(false), states(true)]).toEqual([new Set(['-1']), new Set(['1', '2'])]);
+
+  const { settleUnitId } = debts.find((debt: Row) => debt.receiptStatus === '-1' && debt.amount > 0);
+  const track = async (targetType: string): Promise<Row[]> =>
+    (await call('/app/crm/crmCustomer/getInfoByCustomer', { id: settleUnitId, targetType })).data;
+  expect((await track('receive')).map(({ inventoryStatus }) => inventoryStatus)).toContain('0');
+  expect((await track('contract'))[0]).toMatchObject({ orderStatus: '0' });
+});
+
+test('a payable says who made it, and that it counts', async () => {
+  const { data: received } = await call('/app/wms/wmsPurchaseIn/listData', { state: '1' });
+  const { no, id: receipt } = received[0];
+  const { wmsPurchaseInBatchList: batches } = (await call('/app/wms/wmsPurchaseIn/view', { id: receipt })).data;
+  const { id } = batches[0].wmsPurchase;
+  const { data: payables } = await call('/app/wms/wmsPurchase/getInfoByPurchase', { id, targetType: 'payablesOpen' });
+  const payable = payables.find(({ billNo }: Row) => billNo === no);
+  expect(payable).toMatchObject({ auditStatus: '1', createBy: { name: expect.any(String) } });
+});
