@@ -383,6 +383,10 @@ test('who takes boxes off the sum of all shelves may scan a label between them',
   await hearLate(page, '**/getDetail', () => scan(page, 'TM000001', 'CW000012'));
   await scan(page, 'TM000040');
   await expect.poll(() => pieces(page)).toBe(1);
+  // A tap on the goods shows where they lie, not the shelf of the label.
+  await page.getByRole('article').getByRole('heading').click();
+  await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
+  await expect.poll(() => pieces(page)).toBe(1);
 });
 
 test('红冲 stays on for who goes back to the form, and ends where no shelf shows', async ({ page }) => {

@@ -168,6 +168,7 @@ export function createShelving() {
     clear() {
       shelves.clear();
       state.unplaced.splice(0);
+      state.shelf = undefined;
     },
   };
 }
