@@ -113,6 +113,31 @@ test('wheels that are confirmed as they stand, and inputs that are only passed t
   expect(await said(page)).toHaveLength(wheels.length);
 });
 
+test('确定 keeps a day and a region that the wheels lack, until somebody turns them', async ({ page }) => {
+  const region = ['广东省', '深圳市', '南山区'];
+  await answer(page, { record: () => ({ code: 1, data: { date: '1969-12-31', region } }) });
+  await page.goto(`${form}?id=7`);
+  for (const [label, held, turns, taken] of [
+    // What the wheels stood on first is taken, too, once they were turned back to it.
+    ['日期', '1969-12-31', ['1971年', '1970年'], '1970-12-31'],
+    ['地区', region.join(' | '), ['上海'], '上海 | 市辖区 | 黄浦区'],
+  ] as const) {
+    const field = page.getByRole('button', { name: label });
+    const sheet = page.getByRole('dialog', { name: label });
+    const leave = async (answer: string, texts: readonly string[] = []) => {
+      await field.click();
+      for (const text of texts) await sheet.getByText(text).click();
+      await sheet.getByRole('button', { name: answer }).click();
+      await expect(sheet).toBeHidden();
+    };
+    await leave('取消', turns);
+    await leave('确定');
+    await expect(field).toContainText(held);
+    await leave('确定', turns);
+    await expect(field).toContainText(taken);
+  }
+});
+
 test('a missing value is named and its field comes into view', async ({ page }) => {
   await answer(page, { customers: () => customers('海天') });
   await page.goto(form);
