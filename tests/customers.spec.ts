@@ -52,8 +52,8 @@ test('a customer who pays by the month is written, audited, revoked and changed'
 
   await expect(page.getByRole('heading', { name: '客户信息详情' })).toBeVisible();
   await expect(page.getByRole('group', { name: '信用额度', exact: true })).toHaveText('20000.50');
-  await expect(button(page, '结款月份')).toHaveText('次月');
-  await expect(button(page, '结款日')).toBeDisabled();
+  await expect(button(page, '结款月份 次月')).toHaveText('次月');
+  await expect(button(page, '结款日 25')).toBeDisabled();
   await expect(page.getByText('号,自动生成上月对账单')).toBeVisible();
   await expect(page.getByText('号,自动生成上月返利单')).toBeHidden();
   for (const [operation, answer] of [
@@ -66,7 +66,7 @@ test('a customer who pays by the month is written, audited, revoked and changed'
     await button(page, '确定').click();
   }
   await button(page, '编辑').click();
-  await expect(button(page, '结款日')).toHaveText('25');
+  await expect(button(page, '结款日 25')).toHaveText('25');
   await input(page, '备注').fill('只收整箱');
   await button(page, '提交').click();
   await expect(page.getByRole('group', { name: '备注' })).toHaveText('只收整箱');
