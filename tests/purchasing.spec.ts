@@ -64,7 +64,9 @@ test('an order takes planned lines, gets back a deleted one, and is saved, chang
   await button(page, '添加商品').click();
   await expect(page.getByText(name!.slice(3))).toBeVisible();
   await button(page, '全选').click();
-  await button(page, '确定').click();
+  // On some phones a tap on a button leaves the focus where it was.
+  await boxes(page).first().focus();
+  await button(page, '确定').dispatchEvent('click');
   await expect(quantity).toHaveCount(3);
   await button(page, '删除唛头单元2').click();
 
