@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
 import { erp } from './support/erp';
+import { signInAgain } from './support/phone';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const boxes = (page: Page) => page.getByRole('checkbox');
@@ -126,6 +127,21 @@ test('an edited quote can be saved once it has loaded; a product on two of its l
   expect(sent).toHaveLength(2);
   expect(sent[1].id).toBe(id);
   expect(sent[1].crmQuoteDetailList.map((line: any) => line.revisionMinmum)).toEqual(['35', 300]);
+});
+
+test('a quote whose login ends while it is edited is saved after the next one', async ({ page }) => {
+  const sent = sentQuotes(page);
+  await signIn(page);
+  await beginQuote(page, 1);
+  await chooseCustomer(page, '正式客户');
+  await button(page, '保存').click();
+  await button(page, '编辑').click();
+  await page.getByLabel('备注').fill('隔夜');
+  await page.evaluate(() => ['token', 'userLoginInfo', 'userinfo'].forEach(key => localStorage.removeItem(key)));
+  await button(page, '保存').click();
+  await signInAgain(page);
+  await expect(button(page, '审核')).toBeVisible();
+  expect(sent.map(({ remarks }) => remarks)).toEqual(['', '隔夜']);
 });
 
 test('what narrows the goods and got lost on a bad network is there at the next tap', async ({ page }) => {

@@ -173,6 +173,35 @@ test('what is typed for a login is nobody’s code, before the login is there an
   await typeIt();
 });
 
+test('a quote or goods that open when the login has ended are there after the next one', async ({ page }) => {
+  await signIn(page);
+  for (const view of [
+    'subPackage/crmQuoteList/crmQuoteViewDetail/crmQuoteViewDetail?id=crmQuote1',
+    'subPackageB/wmsProduct/wmsProductView?id=wmsProduct1&type=0',
+    'subPackageB/wmsMaterial/wmsMaterialView?id=wmsMaterial1&type=2',
+  ]) {
+    await page.evaluate(() => localStorage.removeItem('token'));
+    await page.goto(`/#/${view}`);
+    await signInAgain(page);
+    await expect(page.getByRole('button', { name: /^反?审核?$/ }).filter({ visible: true })).toHaveCount(1);
+  }
+});
+
+test('a customer reads what he was sent, and no page asks him for a login', async ({ page }) => {
+  await page.clock.install();
+  for (const [link, text] of [
+    ['crmQuoteView/productQuotation/productQuotation?id=crmQuote1', /起订$/],
+    ['wmsProduct/wmsProductView?id=wmsProduct1&type=0', /起订$/],
+    ['crmQuoteView/crmQuoteView', /链接不完整/],
+  ] as const) {
+    await page.goto(`/#/subPackage/${link}`);
+    await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
+    // A call that waits for a login opens its page after a moment.
+    await page.clock.runFor(5000);
+    expect(await page.evaluate(() => location.hash)).toBe(`#/subPackage/${link}`);
+  }
+});
+
 test('the eye shows a password that was typed, and never a remembered one', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/pages/login/login');

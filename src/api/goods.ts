@@ -39,10 +39,14 @@ export const getProductList = (
   fail?: Reply,
 ) => products({ orderBy, sortType, queryStr: JSON.stringify(query), pageSize, pageNo }, ok, fail);
 
-/** Goods of every type, also materials, under `wmsProduct`. */
-export const getProduct = openPost<{ wmsProduct: Product & Material; wmsStock?: TotalStock }, 'warehouseId' | 'type'>(
-  `${PRODUCT}/getProduct`,
-);
+interface GoodsReply {
+  /** Goods of every type, also materials. */
+  wmsProduct: Product & Material;
+  wmsStock?: TotalStock;
+}
+export const getProduct = post<GoodsReply, 'warehouseId' | 'type'>(`${PRODUCT}/getProduct`);
+/** For the customer who was sent them. */
+export const getSharedProduct = openPost<GoodsReply, 'warehouseId' | 'type'>(`${PRODUCT}/getProduct`);
 export const getWmsStockByProduct = post<Rows<GoodsInStock>, 'type'>('/app/wms/wmsStock/wmsStockByProduct');
 export const getWmsProductForList = cachedPost<Rows<Product>>(`${PRODUCT}/getListForSingleTable`);
 export const getWmsProductFormData = post<{ wmsProduct: ProductToEdit }>(`${PRODUCT}/form`);
@@ -50,7 +54,7 @@ export const saveWmsProduct = save(`${PRODUCT}/save`, 'wmsProductJson');
 export const wmsProductAudit = change(`${PRODUCT}/audit`);
 export const wmsProductRevoke = change(`${PRODUCT}/revoke`);
 
-export const getMaterial = openPost<{ wmsMaterial: MaterialToRead }, 'warehouseId' | 'type'>(`${MATERIAL}/view`);
+export const getMaterial = post<{ wmsMaterial: MaterialToRead }, 'warehouseId' | 'type'>(`${MATERIAL}/view`);
 export const getWmsMaterialFormData = post<{ wmsMaterial: MaterialToEdit }>(`${MATERIAL}/form`);
 export const saveWmsMaterial = save(`${MATERIAL}/save`, 'wmsMaterialJson');
 export const wmsMaterialAudit = change(`${MATERIAL}/audit`);

@@ -8,5 +8,9 @@ export const customerPage = (id: string) =>
   pageUrl('/subPackage/crmQuoteView/productQuotation/productQuotation', { id });
 
 /** What customers are sent carries no id of its own. */
-export const loadQuote = (id: string) => (ok: Reply<QuoteReply>, fail: Reply) =>
-  getCrmQuote(id, reply => (reply.crmQuote ? ok(reply) : fail({ msg: '没有找到这份报价' })), fail);
+export const loadQuote =
+  (id: string, get = getCrmQuote) =>
+  (ok: Reply<QuoteReply>, fail: Reply) =>
+    id
+      ? get(id, reply => (reply.crmQuote ? ok(reply) : fail({ msg: '没有找到这份报价' })), fail)
+      : fail({ msg: '链接不完整' });
