@@ -219,8 +219,7 @@ for (const [kind, address] of [
   }) => {
     await signIn(page);
     await save(page, 2);
-    const other = await context.newPage();
-    await other.goto(page.url());
+    const view = page.url();
     await button(page, '编辑').click();
     await expect.poll(() => pieces(page)).toBe(2);
     await choose(page, '上架模式', '边入边上');
@@ -229,16 +228,19 @@ for (const [kind, address] of [
     await chooseShelf(page);
     await button(page, '确定').click();
 
+    const other = await context.newPage();
+    await other.goto(view);
     await button(other, '编辑').click();
     await expect.poll(() => pieces(other)).toBe(2);
     await scan(other, 'TM000004');
     await expect.poll(() => pieces(other)).toBe(3);
     await button(other, '提交').click();
     await expect(button(other, '编辑')).toBeVisible();
+    await other.close();
 
     await button(page, '提交').click();
     await expect(button(page, '看新的')).toBeVisible();
-    await holdBack(page, '**/wmsBarcode/scanCode');
+    await page.route('**/wmsBarcode/scanCode', () => undefined);
     await scan(page, 'TM000005');
     await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
     await button(page, '返回').click();
