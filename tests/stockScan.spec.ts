@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, hearLate, holdBack, isInReach, signIn, test } from './support/app';
+import { erp } from './support/erp';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const stockInForm = '/#/subPackageB/instockReal/commonInstockReal/commonInstockRealFormForSingleShelf';
@@ -249,6 +250,29 @@ for (const [kind, address] of [
     await expect(page.getByRole('alert', { name: /条码没有计入/ })).toContainText('TM000005 单据已更新，没有计入');
   });
 }
+
+test('whoever leaves a stored document while a box is still being looked up is asked', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  await holdBack(page, '**/{getStockList,scanCode}');
+  for (const [list, form, only] of [
+    ['/wms/wmsAdjustStock/findAdjustStockHistory', '/#/subPackage/wmsAdjustStock/wmsAdjustStockForm'],
+    ['/wms/wmsMoveStock/findMoveStockHistory', '/#/subPackage/wmsMoveStock/wmsMoveStockForm'],
+    ['/wmsInstock/findInStockHistory', stockInForm, { queryType: 1 }],
+    ['/wmsOutstock/findOutStockHistory', stockOutForm, { queryType: 1 }],
+  ] as const) {
+    const { data } = await ask(list, { pageSize: 99, pageNo: 1, ...only });
+    const { id } = data.find(({ state, auditStatus = state }: Record<string, string>) => auditStatus === '0');
+    await page.goto(`${form}?id=${id}`);
+    await expect(page.getByText('正在加载...')).toBeHidden();
+    await scan(page, 'TM000001');
+    await expect(page.getByText('1个条码待查询')).toBeVisible();
+    await button(page, '返回').click();
+    await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+    await button(page, '确定').click();
+    await expect(page.getByText('1个条码待查询')).toBeHidden();
+  }
+});
 
 test('goods are received onto several shelves at once; what was scanned without a shelf waits for one', async ({
   page,

@@ -172,7 +172,7 @@ export function useCodes(lookUp: (code: string) => Lookup | string, wanted?: Wan
   const giveUp = (reason: string) => end().forEach(code => refuseCode(code, reason));
 
   const reason = () => (waiting.length ? `还有${waiting.length}个条码在查询，请稍候` : '');
-  holdSubmit({ reason });
+  holdSubmit({ reason, isWork: true });
 
   return {
     take,

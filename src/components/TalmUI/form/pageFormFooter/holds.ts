@@ -10,6 +10,8 @@ export interface SubmitHold {
   again?(): void;
   /** Whether it ends by itself, such as a picture on its way: the user need not wait for it, nor tap again. */
   isPassing?(): boolean;
+  /** Whether whoever leaves would lose what this waits for, such as a box that was scanned. */
+  isWork?: boolean;
 }
 
 const holds = new WeakMap<Page, Set<SubmitHold>>();

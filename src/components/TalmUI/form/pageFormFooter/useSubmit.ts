@@ -74,7 +74,8 @@ export function useSubmit({
 }: SubmitOptions) {
   const page = usePage();
   const waitFor = useWaiting();
-  const unsaved = work && useUnsavedWork(work, undefined, kept);
+  const awaited = () => [...holdsOf(page)].filter(({ isWork }) => isWork).map(({ reason }) => reason());
+  const unsaved = work && useUnsavedWork(() => [work(), awaited()], undefined, kept);
   const sent = unsaved?.sent ?? { isSending: false, isUnknown: false };
   if (entered) watch(entered, () => (sent.isUnknown = false));
   // Whoever leaves the form finds the truth in the list.
