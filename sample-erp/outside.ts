@@ -9,10 +9,11 @@ const pick = <Of extends object, Name extends keyof Of>(record: Of | undefined, 
 
 export const goodsOutside = ({ wmsProduct, wmsStock }: { wmsProduct: Partial<AnyKind>; wmsStock: TotalStock }) => ({
   wmsProduct: {
-    ...pick(wmsProduct, 'no', 'name', 'mainNo', 'printedVersion', 'packingAndinnerBoxCountShow', 'wmsMaterialTypeName'),
+    ...pick(wmsProduct, 'no', 'name', 'mainNo', 'packingAndinnerBoxCountShow', 'wmsMaterialTypeName'),
     ...pick(wmsProduct, 'source', 'salePrice', 'isNegativeStockShow', 'productImg', 'materialImg', 'spec'),
     ...pick(wmsProduct, 'productMaterial', 'weightShow', 'isBatteryShow', 'packagingType', 'boxSpec', 'ageStage'),
     ...pick(wmsProduct, 'productRemarks', 'attritionRateShow', 'minExpendNum', 'minPurchaseNum', 'remarks'),
+    printedVersion: labelOf('printed_version', wmsProduct.printedVersion),
     unitType: pick(wmsProduct.unitType, 'name'),
   },
   wmsStock: pick(wmsStock, 'totalStockNumShow'),

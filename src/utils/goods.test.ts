@@ -79,6 +79,10 @@ const car = {
   productImg: 'a.png;b.png',
 };
 
+test('a customer, who has no dictionary, reads no code of a version', () => {
+  expect(goodsOf(car).chips).toEqual([]);
+});
+
 test.each([
   ['a product with its version as a code', car, ['CP1', 'a.png', '箱', '英文版']],
   ['a picker row with texts', { ...car, product: car, unitType: '只' }, ['CP1', 'a.png', '只', '英文版']],

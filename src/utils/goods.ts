@@ -4,7 +4,7 @@ import type { PageUrl } from '@/platform/pageTable';
 import type { Quantity } from '@/records/common';
 import type { AnyRecord, Partly } from '@/records/fields';
 import type { Material, Product } from '@/records/goods';
-import { getTargetDictTypeName } from './dictionary';
+import { getTargetDictTypeName, labelOrCode } from './dictionary';
 import { isWeightUnit, numAdd, numMul, toFixed, type Operand } from './numbers';
 import { isBlank } from './records';
 
@@ -29,9 +29,9 @@ const isGoods = (goods?: AnyGoods) => !!(goods?.id || goods?.name || goods?.no |
 export const goodsIn = (row: AnyRecord): AnyGoods =>
   [row.product, row.material, row.equipment, row.goods].find(isGoods) ?? row;
 
-/** Comes as a code or as its text. */
+/** Comes as a code or as its text. A customer has no dictionary, and reads nothing in place of a code. */
 export const printedVersion = (version: unknown) =>
-  /^\d+$/.test(String(version)) ? getTargetDictTypeName('printed_version', version) || version : (version ?? '');
+  /^\d+$/.test(String(version)) ? labelOrCode('printed_version', version) : (version ?? '');
 
 /**
  * The unit that a row counts in, a record or a text: a line of a document and a row of the stock say it themselves, a line
