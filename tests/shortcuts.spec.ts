@@ -112,6 +112,20 @@ test('the arrow keys move a shortcut, and leaving without 完成 keeps the old o
   await expect.poll(() => shown(page)).toEqual(before);
 });
 
+test('shortcuts that were changed and left without 完成 are as before, also for who comes back from the menu', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.getByRole('button', { name: '全部功能' }).click();
+  const settings = page.getByRole('button', { name: '常用设置' });
+  await settings.click();
+  await page.getByRole('button', { name: '移除出库单' }).click();
+  await expect(tiles(page)).toHaveCount(11);
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await settings.click();
+  await expect(tiles(page)).toHaveCount(12);
+});
+
 test('the menu of all functions scrolls to a section and opens a function', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/pages/index/menu/allMenuList');
