@@ -1,6 +1,10 @@
-/** The back key of a packed app's phone: it closes the page on top, and on a tab page it leaves the app. */
+/**
+ * The back key of a packed app's phone: it closes the page on top, and on a tab page it leaves the app. So it does on the
+ * login page after a logout, which nothing lies below; one that asks for a login lies over its user's work.
+ */
 import { uncoverPage } from './covers';
 import { goBack, topPage } from './pageStack';
+import { pageTable } from './pageTable';
 import { isPhoneApp } from './system';
 
 export async function watchBackKey() {
@@ -9,7 +13,8 @@ export async function watchBackKey() {
   await App.addListener('backButton', () => {
     if (uncoverPage()) return;
     const page = topPage.value;
-    if (page?.row?.tab) void App.exitApp();
+    const isLoggedOut = page?.path === pageTable.loginPage && !page.depth;
+    if (page?.row?.tab || isLoggedOut) void App.exitApp();
     else if (page?.back) page.back();
     else goBack();
   });
