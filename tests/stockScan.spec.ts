@@ -110,25 +110,24 @@ test('what came in is saved, opened again, changed and audited; another shelf be
   await expect(button(page, '反审')).toBeVisible();
 });
 
-for (const [kind, address] of [
-  ['入库', stockInForm],
-  ['出库', stockOutForm],
-] as const) {
-  async function save(page: Page, boxes: number) {
-    await page.goto(address);
-    await expect(button(page, '提交')).toBeVisible();
-    await scan(page, 'CW000003');
-    await expect(page.getByRole('button', { name: /^仓位.*A-03/ })).toBeVisible();
-    await scan(page, ...codesFrom(1, boxes));
-    if (kind === '入库') await choose(page, '入库车间', '装配一车间');
-    await choose(page, `${kind}类型`, `其他${kind}`);
-    await button(page, '提交').click();
-    await expect(button(page, '编辑')).toBeVisible();
-  }
+const forms = { 入库: stockInForm, 出库: stockOutForm };
 
+async function save(page: Page, kind: keyof typeof forms, boxes: number) {
+  await page.goto(forms[kind]);
+  await expect(button(page, '提交')).toBeVisible();
+  await scan(page, 'CW000003');
+  await expect(page.getByRole('button', { name: /^仓位.*A-03/ })).toBeVisible();
+  await scan(page, ...codesFrom(1, boxes));
+  if (kind === '入库') await choose(page, '入库车间', '装配一车间');
+  await choose(page, `${kind}类型`, `其他${kind}`);
+  await button(page, '提交').click();
+  await expect(button(page, '编辑')).toBeVisible();
+}
+
+for (const kind of ['入库', '出库'] as const) {
   test(`看新的 on a changed ${kind}单 shows the boxes of the others, and no more`, async ({ page, context }) => {
     await signIn(page);
-    await save(page, 3);
+    await save(page, kind, 3);
     const other = await context.newPage();
     await other.goto(page.url());
     for (const form of [page, other]) {
@@ -153,10 +152,10 @@ for (const [kind, address] of [
   }) => {
     const stored = '**/find*StockHistoryView*';
     await signIn(page);
-    await save(page, 1);
+    await save(page, kind, 1);
     const { id } = /id=(?<id>\w+)/.exec(page.url())!.groups!;
     async function edit() {
-      await page.goto(`${address}?id=${id}`);
+      await page.goto(`${forms[kind]}?id=${id}`);
       await expect(page.getByRole('heading', { name: `修改通用${kind}` })).toBeVisible();
       await expect(page.getByText('正在加载...')).toBeVisible();
       await scan(page, ...codesFrom(2, 2));
@@ -184,73 +183,70 @@ for (const [kind, address] of [
     const refused = page.getByRole('alert', { name: '2个条码没有计入' });
     await expect(refused).toContainText('TM000003 单据没有加载，没有计入');
   });
-
-  if (kind === '出库') continue;
-
-  test('重置 of a stored 入库单 keeps what was shelved since, and what waits for a shelf', async ({ page }) => {
-    await signIn(page);
-    await save(page, 1);
-    await button(page, '编辑').click();
-    await expect.poll(() => pieces(page)).toBe(1);
-    await choose(page, '上架模式', '边入边上');
-    await button(page, '确定').click();
-    await scan(page, 'TM000002');
-    await chooseShelf(page);
-    await button(page, '确定').click();
-    await scan(page, 'TM000003');
-    await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
-    await button(page, '返回').click();
-    await button(page, '返回').click();
-    await expect.poll(() => pieces(page)).toBe(1);
-    await button(page, '重置').last().click();
-    await button(page, '确定').click();
-    await expect.poll(() => pieces(page)).toBe(2);
-    await button(page, '1个条码没有仓位，请选择').click();
-    await chooseShelf(page, 1);
-    await button(page, '确定').click();
-    await expect.poll(() => pieces(page)).toBe(3);
-    await button(page, '提交').click();
-    await expect(page.getByRole('heading', { name: '入库详情' })).toBeVisible();
-    await expect(page.getByRole('listitem')).toHaveCount(3);
-  });
-
-  test('看新的 while a box is being looked up for the shelves tells that it does not count', async ({
-    page,
-    context,
-  }) => {
-    await signIn(page);
-    await save(page, 2);
-    const view = page.url();
-    await button(page, '编辑').click();
-    await expect.poll(() => pieces(page)).toBe(2);
-    await choose(page, '上架模式', '边入边上');
-    await button(page, '确定').click();
-    await scan(page, 'TM000003');
-    await chooseShelf(page);
-    await button(page, '确定').click();
-
-    const other = await context.newPage();
-    await other.goto(view);
-    await button(other, '编辑').click();
-    await expect.poll(() => pieces(other)).toBe(2);
-    await scan(other, 'TM000004');
-    await expect.poll(() => pieces(other)).toBe(3);
-    await button(other, '提交').click();
-    await expect(button(other, '编辑')).toBeVisible();
-    await other.close();
-
-    await button(page, '提交').click();
-    await expect(button(page, '看新的')).toBeVisible();
-    await page.route('**/wmsBarcode/scanCode', () => undefined);
-    await scan(page, 'TM000005');
-    await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
-    await button(page, '返回').click();
-    await button(page, '看新的').click();
-    await expect.poll(() => pieces(page)).toBe(3);
-    await expect(page.getByRole('alert', { name: /条码没有计入/ })).toContainText('TM000005 单据已更新，没有计入');
-  });
 }
 
+test('重置 of a stored 入库单 keeps what was shelved since, and what waits for a shelf', async ({ page }) => {
+  await signIn(page);
+  await save(page, '入库', 1);
+  await button(page, '编辑').click();
+  await expect.poll(() => pieces(page)).toBe(1);
+  await choose(page, '上架模式', '边入边上');
+  await button(page, '确定').click();
+  await scan(page, 'TM000002');
+  await chooseShelf(page);
+  await button(page, '确定').click();
+  await scan(page, 'TM000003');
+  await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
+  await button(page, '返回').click();
+  await button(page, '返回').click();
+  await expect.poll(() => pieces(page)).toBe(1);
+  await button(page, '重置').last().click();
+  await button(page, '确定').click();
+  await expect.poll(() => pieces(page)).toBe(2);
+  await button(page, '1个条码没有仓位，请选择').click();
+  await chooseShelf(page, 1);
+  await button(page, '确定').click();
+  await expect.poll(() => pieces(page)).toBe(3);
+  await button(page, '提交').click();
+  await expect(page.getByRole('heading', { name: '入库详情' })).toBeVisible();
+  await expect(page.getByRole('listitem')).toHaveCount(3);
+});
+
+test('看新的 while a box is being looked up for the shelves tells that it does not count', async ({
+  page,
+  context,
+}) => {
+  await signIn(page);
+  await save(page, '入库', 2);
+  const view = page.url();
+  await button(page, '编辑').click();
+  await expect.poll(() => pieces(page)).toBe(2);
+  await choose(page, '上架模式', '边入边上');
+  await button(page, '确定').click();
+  await scan(page, 'TM000003');
+  await chooseShelf(page);
+  await button(page, '确定').click();
+
+  const other = await context.newPage();
+  await other.goto(view);
+  await button(other, '编辑').click();
+  await expect.poll(() => pieces(other)).toBe(2);
+  await scan(other, 'TM000004');
+  await expect.poll(() => pieces(other)).toBe(3);
+  await button(other, '提交').click();
+  await expect(button(other, '编辑')).toBeVisible();
+  await other.close();
+
+  await button(page, '提交').click();
+  await expect(button(page, '看新的')).toBeVisible();
+  await page.route('**/wmsBarcode/scanCode', () => undefined);
+  await scan(page, 'TM000005');
+  await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
+  await button(page, '返回').click();
+  await button(page, '看新的').click();
+  await expect.poll(() => pieces(page)).toBe(3);
+  await expect(page.getByRole('alert', { name: /条码没有计入/ })).toContainText('TM000005 单据已更新，没有计入');
+});
 test('whoever leaves a stored document while a box is still being looked up is asked', async ({ page }) => {
   await signIn(page);
   const ask = await erp(page);
