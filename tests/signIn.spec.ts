@@ -202,6 +202,14 @@ test('a customer reads what he was sent, and no page asks him for a login', asyn
   }
 });
 
+test('下一步 on the keyboard leads from the user name to the password', async ({ page }) => {
+  await page.goto('/#/pages/login/login');
+  const username = page.getByLabel('用户名', { exact: true });
+  await username.fill('demo');
+  await username.press('Enter');
+  await expect(page.getByLabel('密码', { exact: true })).toBeFocused();
+});
+
 test('the eye shows a password that was typed, and never a remembered one', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/pages/login/login');
