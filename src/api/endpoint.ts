@@ -36,8 +36,8 @@ export const get = endpoint(ajaxGet);
 /** Those that only read. */
 export const post = endpoint(ajaxPost);
 /**
- * Those of pages that customers open by a link: they never wait for a login. Staff whose login has ended would be told as
- * little as a customer, so their pages call the same address with `post`.
+ * Those of the login itself and of pages that customers open by a link: they never wait for a login. Staff whose login
+ * has ended would be told as little as a customer, so their pages call the same address with `post`.
  */
 export const openPost = endpoint((path, fields, ok, fail) => ajaxPost(path, fields, ok, fail, true));
 /** Those that may be ended, to ask again. */
