@@ -357,6 +357,27 @@ test('an attachment whose upload was not answered is filed once, and the order c
   await expect(filed).toHaveCount(1);
 });
 
+test('a line that was opened in a view is still open after a look at another tab', async ({ page }) => {
+  await signIn(page);
+  const ask = await erp(page);
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).click();
+  const line = (expanded: boolean) => page.getByRole('listitem').first().getByRole('button', { expanded });
+  const { id } = await orderBoxes(ask, 3);
+  const { data: counts } = await ask('/wms/wmsAdjustStock/findAdjustStockHistory', { pageSize: 1, pageNo: 1 });
+  for (const view of [
+    `salesManagement/omContract/omContractList/omContractView?id=${id}`,
+    `wmsAdjustStock/wmsAdjustStockList/wmsAdjustStockView?id=${counts[0].id}`,
+  ]) {
+    await page.goto(`/#/subPackage/${view}`);
+    await tab('明细');
+    await line(false).click();
+    await tab('详情');
+    await expect(line(true)).toBeHidden();
+    await tab('明细');
+    await expect(line(true)).toBeVisible();
+  }
+});
+
 test('an order that a colleague has changed is shown anew, where its user was reading, before it is audited', async ({
   page,
 }) => {
@@ -403,7 +424,7 @@ test('an order that a colleague has changed is shown anew, where its user was re
   };
   await audit();
   await expect(page.getByText('单据已被修改，请核对后再审核')).toBeVisible();
-  await expect(page.getByText('￥62400.00')).toBeVisible();
+  await expect(page.getByText('￥62400.00').filter({ visible: true })).toBeVisible();
   await button(page, '确定').click();
   await audit();
   await expect(page.getByText('审核成功')).toBeVisible();

@@ -126,7 +126,7 @@ test('each kind of history keeps its own rows, also when the tab changes while a
   orders();
   await tab('订单');
   await expect(cards.first()).toContainText('订单单号：XS');
-  await expect(page.getByText('操作内容')).toHaveCount(0);
+  await expect(page.getByText('操作内容').filter({ visible: true })).toHaveCount(0);
   await tab('操作日志');
   await expect(cards).toHaveCount(logged);
   expect(new Set(asked).size).toBe(asked.length);
