@@ -119,6 +119,20 @@ test.each([
   expect(form.emitted('tl_form_field_val_change')).toBeUndefined();
 });
 
+test.each([
+  ['全部', { value: '' }],
+  ['请选择', { value: '', required: true }],
+  ['请选择', {}],
+  ['订单库存', { value: '0' }],
+])('a wheel whose empty choice has a name shows %s for %o', (shown, field) => {
+  const array = [
+    { text: '全部', value: '' },
+    { text: '订单库存', value: '0' },
+  ];
+  const { form } = open([{ tag: 'picker', label: '库存属性', array, ...field }]);
+  expect(form.getComponent(wheelField).text()).toBe(shown);
+});
+
 test('a driver who has left the list of drivers is still called by his name', async () => {
   const driver: fieldObj = { tag: 'picker', name: 'driverBy.id', dict: 'driverInfoList' };
   const { form } = open(fillFields([driver], { driverBy: { id: '9', name: '林先生' } }));
