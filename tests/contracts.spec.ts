@@ -475,3 +475,23 @@ test('a scanned raw material is refused with its code, and the order keeps its l
   await expect(page.getByText(code, { exact: true })).toBeVisible();
   await expect(page.getByText('共1条')).toBeVisible();
 });
+
+test('a code that is found late leaves the unit folded that its user has left meanwhile', async ({ page, context }) => {
+  await context.grantPermissions(['camera']);
+  await useCodeCamera(page);
+  await signIn(page);
+  const ask = await erp(page);
+  const { data } = await ask('/wms/wmsProduct/getListForSingleTable', { pageSize: 1, pageNo: 1, typeList: '0' });
+  await page.goto(`${family}/omContractForm?type=0`);
+  await chooseCustomer(page, 2);
+  await addGoods(page, 0, 0);
+  const letGo = await holdBack(page, '**/scanCodeData');
+  const asked = page.waitForRequest('**/scanCodeData');
+  await button(page, '扫一扫').click();
+  await showCode(page, 'Code128', data[0].no);
+  await asked;
+  await button(page, '+唛头单元').click();
+  letGo();
+  await expect(page.getByText('共2条')).toBeVisible();
+  await expect(button(page, '唛头单元1')).toHaveAttribute('aria-expanded', 'false');
+});
