@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './support/app';
+import { expect, isInReach, signIn, test } from './support/app';
 
 const folder = '/#/subPackageD';
 const picture = Buffer.from(
@@ -341,6 +341,17 @@ test('a car is entered from the list of models; its picture is replaced', async 
   expect(after).toMatch(/\.png$/);
   expect(after).not.toBe(before);
   expect((await deleted).postData()).toContain(encodeURIComponent(before));
+});
+
+test('on a phone that lies on its side, 请选择 beside the day of an address leads to where it is chosen', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 568, height: 320 });
+  await start(page);
+  await page.goto(`${folder}/tmsCarry/carryListForm`);
+  await page.getByText('预计到达时间：').getByRole('button', { name: '请选择' }).click();
+  const popup = page.getByRole('dialog', { name: '地址信息1' });
+  await expect.poll(() => isInReach(popup.getByRole('button', { name: '预计到达时间' }))).toBe(true);
 });
 
 test('each list asks the server in the words that it knows', async ({ page }) => {
