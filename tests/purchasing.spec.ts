@@ -269,7 +269,7 @@ test('on a small phone, free stock that was added is on the screen, though its l
   await page.goto(`${family}/wmsPurchaseCancel/wmsPurchaseCancelForm?type=0`);
   const returned = page.getByRole('textbox', { name: /^退货数量/ });
   for (const line of [0, 1, 2, 3, 4]) {
-    const letGo = await holdBack(page, '**/getStockInfoListData');
+    const letGo = await holdBack(page, '**/wmsStock/getListData');
     await button(page, '添加商品').click();
     await boxes(page).first().click();
     await button(page, '确定').click();
