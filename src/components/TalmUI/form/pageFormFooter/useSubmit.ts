@@ -74,8 +74,9 @@ export function useSubmit({
 }: SubmitOptions) {
   const page = usePage();
   const waitFor = useWaiting();
-  const awaited = () => [...holdsOf(page)].filter(({ isWork }) => isWork).map(({ reason }) => reason());
-  const unsaved = work && useUnsavedWork(() => [work(), awaited()], undefined, kept);
+  const awaited = () => [...holdsOf(page)].flatMap(({ isWork, reason }) => (isWork && reason()) || []);
+  // Where nothing is awaited, it is what the form holds alone, as `hold` compares it.
+  const unsaved = work && useUnsavedWork(() => (awaited().length ? [work(), awaited()] : work()), undefined, kept);
   const sent = unsaved?.sent ?? { isSending: false, isUnknown: false };
   if (entered) watch(entered, () => (sent.isUnknown = false));
   // Whoever leaves the form finds the truth in the list.
