@@ -438,6 +438,26 @@ test('红冲 stays on for who goes back to the form, and ends where no shelf sho
   await expect.poll(() => pieces(page)).toBe(2);
 });
 
+test('红冲 on the form goes on for who is asked for the shelf of other goods, and chooses none', async ({ page }) => {
+  await signIn(page);
+  await page.goto(stockInForm);
+  await choose(page, '上架模式', '边入边上');
+  await scan(page, 'TM000001');
+  await chooseShelf(page);
+  await scan(page, 'TM000040', 'TM000079');
+  await expect.poll(() => pieces(page)).toBe(3);
+  await button(page, '确定').click();
+  await page.getByRole('switch').click();
+  await scan(page, 'TM000002');
+  await expect(page.getByRole('heading', { name: '选择仓位' })).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page.getByRole('heading', { name: '入库上架' })).toBeVisible();
+  await hearLate(page, '**/wmsBarcode/scanCode', () => scan(page, 'TM000001'));
+  await button(page, '返回').click();
+  await expect(page.getByRole('switch')).toBeChecked();
+  await expect.poll(() => pieces(page)).toBe(2);
+});
+
 test('a box without a shelf of its own waits for one while another shows: 确定 asks for it, and a label chooses it', async ({
   page,
 }) => {
