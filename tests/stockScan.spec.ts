@@ -270,6 +270,23 @@ test('whoever leaves a stored document while a box is still being looked up is a
   }
 });
 
+for (const [kind, address] of Object.entries(forms))
+  test(`the last box of an ${kind}单 that 红冲 takes off is no new one when a slow network lets it be read twice`, async ({
+    page,
+  }) => {
+    await signIn(page);
+    await page.goto(address);
+    await expect(button(page, '提交')).toBeVisible();
+    await scan(page, 'CW000003', 'TM000001');
+    await expect.poll(() => pieces(page)).toBe(1);
+    await page.getByRole('switch').click();
+    const letGo = await holdBack(page, '**/wmsBarcode/scanCode');
+    await scan(page, 'TM000001', 'TM000001');
+    letGo();
+    await expect(page.getByRole('alert', { name: '1个条码没有计入' })).toContainText('当前条码未记录，无法红冲！');
+    await expect.poll(() => pieces(page)).toBe(0);
+  });
+
 test('goods are received onto several shelves at once; what was scanned without a shelf waits for one', async ({
   page,
 }) => {

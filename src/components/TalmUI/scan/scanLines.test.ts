@@ -7,6 +7,8 @@ import {
   DUPLICATE,
   lineRecords,
   mergeLines,
+  NOT_COUNTED,
+  reversedLines,
   storedLines,
   sumLines,
   timesOf,
@@ -56,6 +58,21 @@ test('in reversal a code is taken off with its time; the last piece takes the li
   expect(lines[0]).toMatchObject({ num: 1, scans: scans('b') });
   expect(take('b')).toBeUndefined();
   expect(lines).toEqual([]);
+});
+
+test('红冲 counts as it was at the scan, though the answer comes late', () => {
+  const lines = [{ ...line('1', 'A', 2, 'a', 'b'), isReversed: true }];
+  const count = (code: string, reversed: ScanLine[]) => countCode(lines, code, found('1', 'A'), reversed);
+  const [off, on] = [[], reversedLines(lines)];
+  expect(count('a', off)).toBe(DUPLICATE);
+  lines[0]!.isReversed = false;
+  expect(count('a', on)).toBeUndefined();
+  expect(count('b', on)).toBeUndefined();
+  // Read twice, the last box is no new one, not even when others have come since.
+  expect(count('b', on)).toBe(NOT_COUNTED);
+  expect(count('c', off)).toBeUndefined();
+  expect(count('b', on)).toBe(NOT_COUNTED);
+  expect(lines).toMatchObject([{ num: 1, scans: [{ code: 'c' }] }]);
 });
 
 test('a code on two shelves goes from where 红冲 is on', () => {

@@ -45,7 +45,7 @@ const isOn = ({ shelf }: ScanLine, wanted?: Shelf) => (shelf?.id ?? '') === (wan
 
 export const holds = ({ scans }: ScanLine, code: string) => scans.some(scan => scan.code === code);
 
-const NOT_COUNTED = '当前条码未记录，无法红冲！';
+export const NOT_COUNTED = '当前条码未记录，无法红冲！';
 export const emptied = '当前条码商品的数量已为 0 ，已从列表中删除！';
 
 /** The card of the line that was counted last comes into view, unless its user is writing elsewhere. */
@@ -71,20 +71,28 @@ export function takeOff(lines: ScanLine[], line: ScanLine, code: string, time: s
   showTips(gone);
 }
 
-/** Counts a code that was scanned at that time, or takes it off a line in reversal; says what stands in the way. */
+export const reversedLines = (lines: ScanLine[]) => lines.filter(({ isReversed }) => isReversed);
+
+/**
+ * Counts a code that was scanned at that time, or takes it off a line in reversal; says what stands in the way. Its answer
+ * may come late: `reversed` are the lines that were in reversal at the scan.
+ */
 export function countCode(
   lines: ScanLine[],
   code: string,
   { time, ...item }: Pick<ScanLine, 'goods' | 'shelf' | 'stock'> & { time: string },
+  reversed = reversedLines(lines),
   gone?: string,
 ): string | void {
   const { goods, shelf } = item;
   const line =
     // One that lies on two shelves goes from where 红冲 is on.
-    lines.find(each => each.isReversed && holds(each, code)) ??
+    lines.find(each => reversed.includes(each) && holds(each, code)) ??
     lines.find(each => holds(each, code)) ??
     lines.find(each => isSameGoods(each.goods, goods) && isOn(each, shelf));
-  if (line?.isReversed) return takeOff(lines, line, code, time, gone);
+  if (line && reversed.includes(line)) return takeOff(lines, line, code, time, gone);
+  // Its last box went after the scan: this one was meant to go, too, and is no new one.
+  if (reversed.some(each => isSameGoods(each.goods, goods) && !lines.includes(each))) return NOT_COUNTED;
   if (line && holds(line, code)) return DUPLICATE;
   if (line) {
     line.scans.push({ code, time });

@@ -10,6 +10,8 @@ import {
   isSameGoods,
   mergeLines,
   NO_GOODS,
+  NOT_COUNTED,
+  reversedLines,
   takeOff,
   type ScanLine,
   type ScannedItem,
@@ -97,7 +99,7 @@ export function createShelving() {
         moves.slice(before).reduce((at, [from, to]) => (at?.id === from ? to : at), shelf);
       /** Only a switch in sight counts: on the form that of any shelf, whatever label was scanned there. */
       const isSeen = ({ shelf }: ScanLine) => isSum || (shown ? shelf?.id === shown.id : !isMatched);
-      const reversed = lines().filter(line => line.isReversed && isSeen(line));
+      const reversed = reversedLines(lines()).filter(isSeen);
       const wasReversed = ({ goods, shelf }: ScanLine) =>
         reversed.some(line => isSameGoods(line.goods, goods) && follow(line.shelf)?.id === shelf?.id);
       return {
@@ -107,6 +109,8 @@ export function createShelving() {
           const scan = { code, goods, time };
           const line = reversedLine(scan, wasReversed);
           if (line) return takeOff(shelves.get(line.shelf!.id)!, line, code, time);
+          // The last box went after the scan: this one was meant to go, too, and waits for no shelf.
+          if (reversed.some(each => isSameGoods(each.goods, goods))) return NOT_COUNTED;
           // Scanned before there was a shelf, it follows what was chosen since.
           const own = isMatched || (!chosen && state.isMatched) ? follow(shelfOf(goods.warehouse)) : undefined;
           // Its user may have chosen another one since, or left the page.

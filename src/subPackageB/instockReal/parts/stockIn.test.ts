@@ -1,10 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { shelfField } from '@/components/TalmUI/picker/shelfField';
-import { DUPLICATE } from '@/components/TalmUI/scan/scanLines';
+import { DUPLICATE, NOT_COUNTED } from '@/components/TalmUI/scan/scanLines';
 import { useStore } from '@/store';
 import { isOtherShelf, shelfIn } from '../../scannedStock/headShelf';
 import { createShelving } from './shelving';
+
+vi.mock('@/utils/pageFeedback');
 
 const shelf = (id: string, rootParent: string) => ({ id, wholeName: `${id}位`, rootParent });
 
@@ -92,6 +94,18 @@ test.each([
   expect(late()).toBeUndefined();
   expect(lines().map(({ scans }) => scans.map(({ code }) => code))).toEqual([['b']]);
   expect(state.unplaced).toEqual([]);
+});
+
+test('the last box that 红冲 takes off is no new one when it was read twice before the first answer', () => {
+  const { choose, match, lookUp, lines, state } = createShelving();
+  const scan = (isSum = false) => lookUp('a', isSum).count;
+  const reply = { wmsProduct: { id: '1', type: '0' } };
+  choose(shelf('A', 'w'));
+  scan()(reply);
+  match(false);
+  lines()[0]!.isReversed = true;
+  expect([scan(true), scan(true)].map(count => count(reply))).toEqual([undefined, NOT_COUNTED]);
+  expect([lines(), state.unplaced]).toEqual([[], []]);
 });
 
 test('红冲 ends when the group that shows moves away: the next box waits for a shelf', () => {
