@@ -81,7 +81,7 @@ test('what came in is saved, opened again, changed and audited; another shelf be
   await scan(page, 'TM000003');
   await expect.poll(() => pieces(page)).toBe(3);
   await button(page, '取消').click();
-  await expect(page.getByText(/^仓位：/)).toBeHidden();
+  await expect(page.getByRole('article').getByText('仓位：')).toBeHidden();
   await page.getByRole('button', { name: /^仓位/ }).click();
   await chooseShelf(page, 1);
   await button(page, '确定').last().click();
@@ -286,6 +286,24 @@ for (const [kind, address] of Object.entries(forms))
     await expect(page.getByRole('alert', { name: '1个条码没有计入' })).toContainText('当前条码未记录，无法红冲！');
     await expect.poll(() => pieces(page)).toBe(0);
   });
+
+test('重置 of a new 入库单 takes boxes along to the next shelf that were still being looked up', async ({ page }) => {
+  await signIn(page);
+  await page.goto(stockInForm);
+  await expect(button(page, '提交')).toBeVisible();
+  await scan(page, 'CW000003', 'TM000001');
+  await expect.poll(() => pieces(page)).toBe(1);
+  const letGo = await holdBack(page, '**/wmsBarcode/scanCode');
+  await scan(page, 'TM000002');
+  await button(page, '重置').last().click();
+  await button(page, '确定').click();
+  await page.getByRole('button', { name: /^仓位/ }).click();
+  await chooseShelf(page, 5);
+  letGo();
+  await expect.poll(() => pieces(page)).toBe(2);
+  // Whose shelf is another than that of the document says so.
+  await expect(page.getByRole('article').getByText('仓位：')).toBeHidden();
+});
 
 test('goods are received onto several shelves at once; what was scanned without a shelf waits for one', async ({
   page,
