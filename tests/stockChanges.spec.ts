@@ -278,6 +278,22 @@ test('a scan that has only found its row says so, and the next one counts', asyn
   await expect(numbers(page)).toHaveValue('1');
 });
 
+test('a box counts as 红冲 was at its scan, though the answer comes late', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/wmsAdjustStock/wmsAdjustStockForm');
+  await chooseShelf(page, '盘点仓位', '原料仓-A区-A-04');
+  const [{ material }] = (await addRows(page, 0)) as [Row];
+  await scanByKeys(page, material.code);
+  await expect(numbers(page)).toHaveValue('1');
+  for (const counted of ['2', '1']) {
+    const letGo = await holdBack(page, '**/wmsStock/getStockList');
+    await scanByKeys(page, material.code);
+    await page.getByRole('switch').click();
+    letGo();
+    await expect(numbers(page)).toHaveValue(counted);
+  }
+});
+
 test('what is typed while a box is still being looked up counts; a number that is only selected follows', async ({
   page,
 }) => {

@@ -23,22 +23,26 @@ export const rowLine = (wmsStock: Partly<StockLot>, num: Quantity = '', remarks 
   return { wmsStock, product, material, equipment, num, remarks, isReversed: false };
 };
 
+export const reversedRows = (lines: RowLine[]) => lines.filter(({ isReversed }) => isReversed);
+
 /**
  * A new row comes without a quantity, so that looking at it counts nothing; one that is there counts one more, in reversal
- * one less, and no more than the most.
+ * one less, and no more than the most. Its answer may come late: `reversed` are the lines in reversal at the scan.
  */
 export function countRow(
   lines: RowLine[],
   row: Partly<StockLot>,
   most = Infinity,
+  reversed = reversedRows(lines),
 ): { line: RowLine; isNew?: boolean; isFull?: boolean } {
   const line = lines.find(({ wmsStock }) => wmsStock.id === row.id);
   if (!line) {
     lines.push(rowLine(row));
     return { line: lines.at(-1)!, isNew: true };
   }
-  const isFull = !line.isReversed && Number(line.num) >= most;
-  if (!isFull) line.num = line.isReversed ? numSub(line.num, 1) : numAdd(line.num, 1);
+  const isLess = reversed.includes(line);
+  const isFull = !isLess && Number(line.num) >= most;
+  if (!isFull) line.num = isLess ? numSub(line.num, 1) : numAdd(line.num, 1);
   return { line, isFull };
 }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { nextTick, reactive } from 'vue';
 import { refuseCode, settleCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
 import type { StockLot } from '@/records/stock';
-import { countRow, type RowLine } from './rowLines';
+import { countRow, reversedRows, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
 const form = vi.hoisted(() => ({ comesUp: () => {} }));
@@ -38,7 +38,8 @@ async function play(steps: string) {
   for (const step of steps.split(' ')) {
     const [sign, ...ids] = step;
     const at = lines.findIndex(({ wmsStock }) => wmsStock.id === ids[0]);
-    if (found[step]) take({ code: step, rows: [...found[step]].map(lot), shelf: 'shelf' });
+    if (found[step])
+      take({ code: step, rows: [...found[step]].map(lot), shelf: 'shelf', reversed: reversedRows(lines) });
     if (sign === '!') lines[at]!.isReversed = !lines[at]!.isReversed;
     if (sign === '-') lines.splice(at, 1);
     if (sign === '>') shelf = 'other';
@@ -93,9 +94,27 @@ test('a chosen lot counts as the last reply tells it: others take from the stock
   const lines = reactive<RowLine[]>([]);
   const count = vi.fn();
   const { take, choose } = useLots({ lines: () => lines, shelf: () => 'shelf', count, pick: () => {} });
-  const asked = { code: 'box', rows: ['a', 'b'].map(lot), shelf: 'shelf' };
+  const asked = { code: 'box', rows: ['a', 'b'].map(lot), shelf: 'shelf', reversed: [] };
   choose([countRow(lines, asked.rows[0]!).line], asked);
   const rows = asked.rows.map(row => ({ ...row, num: 3 }));
   take({ ...asked, rows });
-  expect(count).toHaveBeenCalledWith(rows[0], 'box');
+  expect(count).toHaveBeenCalledWith(rows[0], { ...asked, rows });
+});
+
+test('a box means the lot that 红冲 was on for at its scan, though the answer comes late', async () => {
+  const lines = reactive<RowLine[]>([]);
+  const count = vi.fn();
+  const { take, choose } = useLots({ lines: () => lines, shelf: () => 'shelf', count, pick: () => {} });
+  const scan = () => ({ code: 'box', rows: ['a', 'b'].map(lot), shelf: 'shelf', reversed: reversedRows(lines) });
+  const asked = scan();
+  const [a, b] = asked.rows.map(row => countRow(lines, row).line);
+  choose([a!], asked);
+  const before = scan();
+  b!.isReversed = true;
+  await nextTick();
+  const during = scan();
+  take(before);
+  b!.isReversed = false;
+  take(during);
+  expect(count.mock.calls.map(([{ id }]) => id)).toEqual(['a', 'b']);
 });

@@ -5,20 +5,22 @@ import { refuseCode, settleCode } from '@/components/TalmUI/scan/refusedCodes/re
 import { onShow, topPage, usePage } from '@/platform/pageStack';
 import type { Partly } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
-import type { RowLine } from './rowLines';
+import { reversedRows, type RowLine } from './rowLines';
 
 export interface ScannedLots {
   code: string;
   rows: StockLot[];
   /** Id of the shelf that was being counted. */
   shelf: string;
+  /** Where 红冲 was on at the scan. */
+  reversed: RowLine[];
 }
 
 interface LotSource {
   lines: () => RowLine[];
   shelf: () => string;
   /** Counts a box of this lot; a text says why it doesn't count. */
-  count: (row: StockLot, code: string) => string | void;
+  count: (row: StockLot, scanned: ScannedLots) => string | void;
   /** Opens the picker, which adds what is chosen to the lines. */
   pick: (lots: ScannedLots) => void;
 }
@@ -46,16 +48,16 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
 
   const goodsFound = ({ rows }: ScannedLots) => [...new Set(rows.map(goodsKey))];
 
-  function meantLine(goods: string[]) {
+  function meantLine(goods: string[], on = reversedRows(lines())) {
     // In the next document it is gone.
     const standing = (line?: RowLine) => lines().find(each => each === line);
-    const corrected = goods.map(each => standing(reversed.get(each))).find(line => line?.isReversed);
+    const corrected = goods.map(each => standing(reversed.get(each))).find(line => line && on.includes(line));
     return corrected ?? standing(chosen.get(goods.join()));
   }
 
   /** Its row may have changed since it was chosen, or stand beyond the first ones of the reply. */
   function meantLot(lots: ScannedLots) {
-    const lot = meantLine(goodsFound(lots))?.wmsStock as StockLot | undefined;
+    const lot = meantLine(goodsFound(lots), lots.reversed)?.wmsStock as StockLot | undefined;
     return lots.rows.find(({ id }) => id === lot?.id) ?? lot;
   }
 
@@ -83,10 +85,10 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
   /** Gives false while a box waits for its lot. */
   function take(lots: ScannedLots): string | false | void {
     // A code that finds one lot alone means it: a label may be that of one lot.
-    if (lots.rows.length === 1) return count(lots.rows[0]!, lots.code);
+    if (lots.rows.length === 1) return count(lots.rows[0]!, lots);
     if (shelf() && shelf() !== lots.shelf) return OTHER_SHELF;
     const lot = meantLot(lots);
-    if (lot) return count(lot, lots.code);
+    if (lot) return count(lot, lots);
     if (question || topPage.value !== page) later.push(lots);
     else pick((question = lots));
     return false;

@@ -13,7 +13,7 @@ import { readCode } from '@/platform/scan';
 import type { Shelf, StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
-import { countRow, type RowLine } from './rowLines';
+import { countRow, reversedRows, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
 export interface RowSource {
@@ -52,8 +52,8 @@ export function useRows({ lines, shelf, choose, field, missing, scanned = shelf,
   /** What the camera read last. */
   let seen = '';
 
-  function countLot(row: StockLot, code: string) {
-    const { line, isNew, isFull } = countRow(lines(), row, most?.(row));
+  function countLot(row: StockLot, { code, reversed }: ScannedLots) {
+    const { line, isNew, isFull } = countRow(lines(), row, most?.(row), reversed);
     if (isNew) tellFound();
     // A scanner may be typing the next code already, and its user a quantity.
     const isSeen = code === seen;
@@ -72,12 +72,13 @@ export function useRows({ lines, shelf, choose, field, missing, scanned = shelf,
   function lookUp(code: string): Lookup | string {
     const own = shelf();
     if (!own) return missing;
+    const reversed = reversedRows(lines());
     const query = { warehouseId: scanned(), productId: code, billType, pageSize: 20, pageNo: 1 };
     return {
       send: (...answered) => getStockList(query, ...answered),
       count({ data: rows }: Rows<StockLot>) {
         if (!rows?.length) return NO_GOODS;
-        return scannedLots.take({ code, rows, shelf: own });
+        return scannedLots.take({ code, rows, shelf: own, reversed });
       },
     };
   }
