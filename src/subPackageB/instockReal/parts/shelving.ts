@@ -173,6 +173,7 @@ export function createShelving() {
       shelves.clear();
       state.unplaced.splice(0);
       state.shelf = undefined;
+      state.warehouseId = '';
     },
   };
 }

@@ -147,12 +147,13 @@ test('while a box waits for its shelf, those that follow wait with it, though ot
   expect(lines().map(line => line.goods.id + line.shelf!.id)).toEqual(['aA', 'cC', 'bB', 'dB', 'eB']);
 });
 
-test('who begins anew is asked for a shelf again', () => {
+test('who begins anew is asked for a shelf again, and the warehouse before is forgotten', () => {
   const { state, choose, clear, lookUp } = createShelving();
   choose(shelf('A', 'w'));
   clear();
   scanner(lookUp)('a')();
   expect(state.unplaced.map(({ code }) => code)).toEqual(['a']);
+  expect(state.warehouseId).toBe('');
 });
 
 test('a box that waited for its shelf and does not count there is told', () => {
