@@ -16,8 +16,11 @@ export function tellCut(text: string, input: HTMLElement) {
   tell(text, input);
 }
 
+/** Whoever takes a number on from there has seen it, too. */
+export const sawCut = () => void (unseen = undefined);
+
 document.addEventListener('focusin', ({ target }) => {
-  if ((target as Element).matches('input, textarea')) unseen = undefined;
+  if ((target as Element).matches('input, textarea')) sawCut();
 });
 
 /** For whatever saves or closes: leads back to a number that this very tap has cut. */
