@@ -122,5 +122,7 @@ test.each([
   const tour = openTour({});
   Object.assign(tour.stops[0]!, typed);
   takeDelivered(tour, { ...batch, omOrderDetailList: [{}] });
+  // Another batch that says the same joins it.
+  takeDelivered(tour, { ...batch, omOrderDetailList: [{}] });
   expect(tour.stops.map(({ name, phone, detailsAddress }) => `${name} ${phone} ${detailsAddress}`)).toEqual(expected);
 });

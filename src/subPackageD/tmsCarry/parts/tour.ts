@@ -96,7 +96,7 @@ const placeOf = ({ region, detailsAddress }: Stop) => [region, detailsAddress].f
 /** Puts goods of a sales delivery at the place that they are for, which may be on the tour already. */
 export function takeDelivered({ head, stops }: Tour, batch: Partly<SalesDeliveryBatch>) {
   const { deliverAddr = '', consignee = '', consigneePhone = '', deliverDate, omOrderDetailList = [] } = batch;
-  const isSame = (stop: Stop) => placeOf(stop).endsWith(deliverAddr) && stop.name === consignee;
+  const isSame = (stop: Stop) => placeOf(stop).endsWith(deliverAddr) && (!consignee || stop.name === consignee);
   /** What was typed stays: somebody else waits for goods, and an address, of his own. */
   const isHis = ({ name }: Stop) => !name || !consignee || name === consignee;
   const isEmpty = (stop: Stop) => !placeOf(stop) && isHis(stop) && !stop.lines.length;
