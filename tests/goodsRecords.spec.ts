@@ -251,7 +251,7 @@ test('who goes back while a picture keeps the save waiting is asked, and can ans
   await signIn(page);
   const ask = await erp(page);
   const { data } = await ask('/wms/wmsProduct/getListForSingleTable', { pageNo: 1, pageSize: 1, typeList: '0' });
-  await page.route('**/*pload*', () => undefined);
+  await page.route('**/app/file/upload?*', () => undefined);
   await page.goto(`${archive}/wmsProduct/wmsProductForm?type=0&copy=1&id=${data[0].id}`);
   await addPicture(page);
   await button(page, '提交').click();
