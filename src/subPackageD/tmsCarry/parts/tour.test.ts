@@ -104,10 +104,10 @@ test('sales deliveries come with what is left of them, each to its place; a seco
 const toLin = { consignee: '林先生', consigneePhone: '138', deliverAddr: '莲下镇' };
 test.each([
   [
-    'somebody else waits for an address of his own',
+    'somebody else waits for an address of his own, behind the first, which nobody can delete',
     { name: '陈小姐', phone: '139' },
     toLin,
-    ['陈小姐 139 ', '林先生 138 莲下镇'],
+    ['林先生 138 莲下镇', '陈小姐 139 '],
   ],
   ['the same man keeps his other number', { name: '林先生', phone: '139' }, toLin, ['林先生 139 莲下镇']],
   ['whoever it is gets goods that are for nobody', { name: '陈小姐' }, { deliverAddr: '莲下镇' }, ['陈小姐  莲下镇']],

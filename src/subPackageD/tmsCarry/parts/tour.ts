@@ -99,9 +99,15 @@ export function takeDelivered({ head, stops }: Tour, batch: Partly<SalesDelivery
   const isSame = (stop: Stop) => placeOf(stop).endsWith(deliverAddr) && (!consignee || stop.name === consignee);
   /** What was typed stays: somebody else waits for goods, and an address, of his own. */
   const isHis = ({ name }: Stop) => !name || !consignee || name === consignee;
-  const isEmpty = (stop: Stop) => !placeOf(stop) && isHis(stop) && !stop.lines.length;
-  let stop = deliverAddr ? (stops.find(isSame) ?? stops.find(isEmpty)) : stops.at(-1);
-  if (!stop) stops.push((stop = createStop()));
+  const isEmpty = (stop: Stop) => !placeOf(stop) && !stop.lines.length;
+  const findEmpty = () => stops.find(stop => isEmpty(stop) && isHis(stop));
+  let stop = deliverAddr ? (stops.find(isSame) ?? findEmpty()) : stops.at(-1);
+  if (!stop) {
+    stop = createStop();
+    // The first address can't be deleted: an empty one moves behind it, where its user can take it off.
+    if (isEmpty(stops[0]!)) stops.unshift(stop);
+    else stops.push(stop);
+  }
   if (!placeOf(stop)) {
     // On the promised day, but not before the tour begins.
     const [promised, start] = [dateOnly(deliverDate), fieldsByName(head).dealDate.value];
