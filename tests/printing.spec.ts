@@ -183,6 +183,12 @@ test('the receipt code and the offset reach the paper of every page', async ({ p
     await expect(offset).toBeFocused();
     await expect(offset).toHaveValue('10.0');
   }
+  // Who counts on from there has seen it.
+  await offset.fill('12');
+  await button(page, '减少').click();
+  await button(page, '确定').click();
+  await button(page, '打印机设置').click();
+  await expect(offset).toHaveValue('9.9');
   await offset.fill('-2.5');
   await button(page, '确定').click();
   await page.getByRole('heading', { name: '打印设置' }).waitFor();
