@@ -207,6 +207,20 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await expect(page.getByText('请选择装柜号')).toBeVisible();
 });
 
+test('a line whose goods are gone says so, in the order and in its form', async ({ page }) => {
+  await start(page);
+  await page.route(/tmsCarry\/pick(View|Form)$/, async route => {
+    const reply = await (await route.fetch()).json();
+    Object.assign(reply.data, { auditStatus: '0', tmsCarryDetailList: [{ carryNum: 3, unitType: '箱' }] });
+    await route.fulfill({ json: reply });
+  });
+  await page.goto(`${folder}/pick/pick`);
+  await page.getByRole('listitem').first().click();
+  await expect(button(page, '无商品')).toBeVisible();
+  await button(page, '编辑').click();
+  await expect(button(page, '1. 无商品')).toBeVisible();
+});
+
 test('a driver finds the orders that wait for one, and those that he has taken', async ({ page }) => {
   await start(page);
   await page.goto(`${folder}/tmsCarry/tmsCarryList`);

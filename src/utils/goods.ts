@@ -64,7 +64,8 @@ export function goodsOf(row: AnyRecord): Goods {
 }
 
 /** "[CP000012] 赛车": what titles a line. Quotes have lines without goods, too. */
-export const goodsTitle = ({ no, name }: Goods) => [no && `[${no}]`, name].filter(Boolean).join(' ') || '无商品';
+export const goodsTitle = ({ no, name }: Pick<Goods, 'no' | 'name'>) =>
+  [no && `[${no}]`, name].filter(Boolean).join(' ') || '无商品';
 
 /** The stored pictures of goods; materials keep them under another name. */
 export const picturesOf = ({ productImg, materialImg }: AnyRecord): string[] =>
