@@ -323,7 +323,9 @@ test('what is typed while a box is still being looked up counts; a number that i
       ['', '', '14'],
       ['', '7', '7'],
       ['7', '0', '70'],
-      ['70', '', '70'],
+      // No number: the one before counts, with the box.
+      ['12-5', '', '71'],
+      ['71', '', '71'],
       ['-', '5', '-5'],
     ] as const) {
       await count(number, early, late);

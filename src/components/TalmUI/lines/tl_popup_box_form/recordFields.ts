@@ -21,7 +21,8 @@ function controlOf({ value }: NamedValue) {
 
 const pickedBy = ({ value }: NamedValue): Record<string, string> => ('picked' in value && value.picked) || {};
 
-export function valueField(named: NamedValue, record: () => Line): fieldObj {
+/** `line` is what the record is a draft of, if it is one. */
+export function valueField(named: NamedValue, record: () => Line, line?: () => Line): fieldObj {
   const { name, value, read } = named;
   const field: any = { ...value, ...controlOf(named), name, label: value.popupLabel || value.label };
   const [, idName] = Object.keys(pickedBy(named));
@@ -39,6 +40,7 @@ export function valueField(named: NamedValue, record: () => Line): fieldObj {
     ...(isNumber(value) && value.hint && { hint: { get: () => reader(value.hint!)(record()) } }),
     ...(isNumber(value) && value.note && { note: { get: () => value.note!(record()) } }),
     ...(isNumber(value) && { showUnit: { get: () => unitText(value, record()) } }),
+    ...(isNumber(value) && line && { held: { get: () => line()[name] } }),
   });
   if (field.tag === 'imageUploader')
     Object.defineProperty(field, 'extParams', { get: () => getFieldValue(record(), name) || [] });

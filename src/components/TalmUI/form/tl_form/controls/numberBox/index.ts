@@ -13,6 +13,8 @@ declare module '../../types' {
       hint?: Quantity;
       isShowUnit?: boolean;
       showUnit?: string;
+      /** What its record holds, if boxes are counted there while somebody types. */
+      readonly held?: Quantity;
     };
   }
 }
