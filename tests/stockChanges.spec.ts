@@ -326,6 +326,7 @@ test('what is typed while a box is still being looked up counts; a number that i
       // No number: the one before counts, with the box.
       ['12-5', '', '71'],
       ['71', '', '71'],
+      ['', '', '72'],
       ['-', '5', '-5'],
     ] as const) {
       await count(number, early, late);
