@@ -327,6 +327,7 @@ test('what is typed while a box is still being looked up counts; a number that i
       ['12-5', '', '71'],
       ['71', '', '71'],
       ['', '', '72'],
+      ['-', '', '73'],
       ['-', '5', '-5'],
     ] as const) {
       await count(number, early, late);
