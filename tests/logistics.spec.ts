@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import { day } from '../sample-erp/values';
 import { expect, isInReach, signIn, test } from './support/app';
+import { erp } from './support/erp';
 
 const folder = '/#/subPackageD';
 const picture = Buffer.from(
@@ -207,18 +209,21 @@ test('goods are fetched, others go into a container; each order shows what it ca
   await expect(page.getByText('请选择装柜号')).toBeVisible();
 });
 
-test('a line whose goods are gone says so, in the order and in its form', async ({ page }) => {
+test('an order is edited and saved though the goods of one of its lines are gone', async ({ page }) => {
   await start(page);
-  await page.route(/tmsCarry\/pick(View|Form)$/, async route => {
-    const reply = await (await route.fetch()).json();
-    Object.assign(reply.data, { auditStatus: '0', tmsCarryDetailList: [{ carryNum: 3, unitType: '箱' }] });
-    await route.fulfill({ json: reply });
-  });
-  await page.goto(`${folder}/pick/pick`);
-  await page.getByRole('listitem').first().click();
-  await expect(button(page, '无商品')).toBeVisible();
-  await button(page, '编辑').click();
+  const ask = await erp(page);
+  const lines = [
+    { goods: {}, unitType: '箱', carryNum: 3 },
+    { goods: { id: 'wmsProduct20' }, carryNum: 1 },
+  ];
+  const order = { despatchType: 107, dealDate: day(), name: '林先生', tmsCarryDetailList: lines };
+  const { id } = await ask('/tms/tmsCarry/save', { tmsCarryJson: JSON.stringify(order) });
+  await page.goto(`${folder}/pick/pickForm?id=${id}`);
   await expect(button(page, '1. 无商品')).toBeVisible();
+  await page.getByRole('textbox', { name: '数量' }).first().fill('4');
+  await button(page, '提交').click();
+  await expect(page.getByRole('group', { name: '总数量' })).toHaveText('5');
+  await expect(button(page, '无商品')).toBeVisible();
 });
 
 test('a driver finds the orders that wait for one, and those that he has taken', async ({ page }) => {
