@@ -126,3 +126,13 @@ test.each([
   takeDelivered(tour, { ...batch, omOrderDetailList: [{}] });
   expect(tour.stops.map(({ name, phone, detailsAddress }) => `${name} ${phone} ${detailsAddress}`)).toEqual(expected);
 });
+
+test('goods without an address go along to whom they are for, not to somebody else who waits behind him', () => {
+  const tour = openTour({});
+  tour.stops[0]!.name = '陈小姐';
+  for (const deliverAddr of ['莲下镇', '']) takeDelivered(tour, { ...toLin, deliverAddr, omOrderDetailList: [{}] });
+  expect(tour.stops.map(({ name, lines }) => [name, lines.length])).toEqual([
+    ['林先生', 2],
+    ['陈小姐', 0],
+  ]);
+});

@@ -101,7 +101,7 @@ export function takeDelivered({ head, stops }: Tour, batch: Partly<SalesDelivery
   const isHis = ({ name }: Stop) => !name || !consignee || name === consignee;
   const isEmpty = (stop: Stop) => !placeOf(stop) && !stop.lines.length;
   const findEmpty = () => stops.find(stop => isEmpty(stop) && isHis(stop));
-  let stop = deliverAddr ? (stops.find(isSame) ?? findEmpty()) : stops.at(-1);
+  let stop = deliverAddr ? (stops.find(isSame) ?? findEmpty()) : (stops.findLast(isHis) ?? stops.at(-1));
   if (!stop) {
     stop = createStop();
     // The first address can't be deleted: an empty one moves behind it, where its user can take it off.
