@@ -2,6 +2,7 @@
 import { codeText, stepText } from '@/components/TalmUI/list/tl_dataTable/card';
 import type { Problem } from '@/components/TalmUI/form/problem/problem';
 import type { LineValues } from '@/components/TalmUI/lines/tl_formTable_comb/declaration';
+import { reversedLines } from '@/components/TalmUI/scan/scanLines';
 import type { Quantity } from '@/records/common';
 import type { Partly, Told } from '@/records/fields';
 import type { AnyGoods, Material, Product } from '@/records/goods';
@@ -23,8 +24,6 @@ export const rowLine = (wmsStock: Partly<StockLot>, num: Quantity = '', remarks 
   return { wmsStock, product, material, equipment, num, remarks, isReversed: false };
 };
 
-export const reversedRows = (lines: RowLine[]) => lines.filter(({ isReversed }) => isReversed);
-
 /**
  * A new row comes without a quantity, so that looking at it counts nothing; one that is there counts one more, in reversal
  * one less, and no more than the most. Its answer may come late: `reversed` are the lines in reversal at the scan.
@@ -33,7 +32,7 @@ export function countRow(
   lines: RowLine[],
   row: Partly<StockLot>,
   most = Infinity,
-  reversed = reversedRows(lines),
+  reversed = reversedLines(lines),
 ): { line: RowLine; isNew?: boolean; isFull?: boolean } {
   const line = lines.find(({ wmsStock }) => wmsStock.id === row.id);
   if (!line) {

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { nextTick, reactive } from 'vue';
 import { refuseCode, settleCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
+import { reversedLines } from '@/components/TalmUI/scan/scanLines';
 import type { StockLot } from '@/records/stock';
-import { countRow, reversedRows, type RowLine } from './rowLines';
+import { countRow, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
 const form = vi.hoisted(() => ({ comesUp: () => {} }));
@@ -39,7 +40,7 @@ async function play(steps: string) {
     const [sign, ...ids] = step;
     const at = lines.findIndex(({ wmsStock }) => wmsStock.id === ids[0]);
     if (found[step])
-      take({ code: step, rows: [...found[step]].map(lot), shelf: 'shelf', reversed: reversedRows(lines) });
+      take({ code: step, rows: [...found[step]].map(lot), shelf: 'shelf', reversed: reversedLines(lines) });
     if (sign === '!') lines[at]!.isReversed = !lines[at]!.isReversed;
     if (sign === '-') lines.splice(at, 1);
     if (sign === '>') shelf = 'other';
@@ -105,7 +106,7 @@ test('a box means the lot that 红冲 was on for at its scan, though the answer 
   const lines = reactive<RowLine[]>([]);
   const count = vi.fn();
   const { take, choose } = useLots({ lines: () => lines, shelf: () => 'shelf', count, pick: () => {} });
-  const scan = () => ({ code: 'box', rows: ['a', 'b'].map(lot), shelf: 'shelf', reversed: reversedRows(lines) });
+  const scan = () => ({ code: 'box', rows: ['a', 'b'].map(lot), shelf: 'shelf', reversed: reversedLines(lines) });
   const asked = scan();
   const [a, b] = asked.rows.map(row => countRow(lines, row).line);
   choose([a!], asked);

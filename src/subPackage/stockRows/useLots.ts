@@ -2,10 +2,11 @@
 import { watch } from 'vue';
 import { OTHER_SHELF } from '@/components/TalmUI/scan/codes';
 import { refuseCode, settleCode } from '@/components/TalmUI/scan/refusedCodes/refusedCodes';
+import { reversedLines } from '@/components/TalmUI/scan/scanLines';
 import { onShow, topPage, usePage } from '@/platform/pageStack';
 import type { Partly } from '@/records/fields';
 import type { StockLot } from '@/records/stock';
-import { reversedRows, type RowLine } from './rowLines';
+import type { RowLine } from './rowLines';
 
 export interface ScannedLots {
   code: string;
@@ -48,7 +49,7 @@ export function useLots({ lines, shelf, count, pick }: LotSource) {
 
   const goodsFound = ({ rows }: ScannedLots) => [...new Set(rows.map(goodsKey))];
 
-  function meantLine(goods: string[], on = reversedRows(lines())) {
+  function meantLine(goods: string[], on = reversedLines(lines())) {
     // In the next document it is gone.
     const standing = (line?: RowLine) => lines().find(each => each === line);
     const corrected = goods.map(each => standing(reversed.get(each))).find(line => line && on.includes(line));

@@ -7,13 +7,13 @@ import { showPlace } from '@/components/TalmUI/form/problem/problem';
 import { isNumberInput } from '@/platform/typedInputs';
 import { pickLots } from '@/components/TalmUI/picker/pick';
 import { useCodes, type Lookup } from '@/components/TalmUI/scan/codes';
-import { NO_GOODS } from '@/components/TalmUI/scan/scanLines';
+import { NO_GOODS, reversedLines } from '@/components/TalmUI/scan/scanLines';
 import { useScannerKeys } from '@/components/TalmUI/scan/scannerKeys';
 import { readCode } from '@/platform/scan';
 import type { Shelf, StockLot } from '@/records/stock';
 import { goodsOf } from '@/utils/goods';
 import { showTips } from '@/utils/pageFeedback';
-import { countRow, reversedRows, type RowLine } from './rowLines';
+import { countRow, type RowLine } from './rowLines';
 import { useLots, type ScannedLots } from './useLots';
 
 export interface RowSource {
@@ -72,7 +72,7 @@ export function useRows({ lines, shelf, choose, field, missing, scanned = shelf,
   function lookUp(code: string): Lookup | string {
     const own = shelf();
     if (!own) return missing;
-    const reversed = reversedRows(lines());
+    const reversed = reversedLines(lines());
     const query = { warehouseId: scanned(), productId: code, billType, pageSize: 20, pageNo: 1 };
     return {
       send: (...answered) => getStockList(query, ...answered),

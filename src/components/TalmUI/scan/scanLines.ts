@@ -71,7 +71,9 @@ export function takeOff(lines: ScanLine[], line: ScanLine, code: string, time: s
   showTips(gone);
 }
 
-export const reversedLines = (lines: ScanLine[]) => lines.filter(({ isReversed }) => isReversed);
+/** Those whose 红冲 is on. */
+export const reversedLines = <Of extends { isReversed: boolean }>(lines: Of[]) =>
+  lines.filter(({ isReversed }) => isReversed);
 
 /**
  * Counts a code that was scanned at that time, or takes it off a line in reversal; says what stands in the way. Its answer
