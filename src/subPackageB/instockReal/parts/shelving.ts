@@ -59,7 +59,14 @@ export function createShelving() {
   /** Where a box goes that has no shelf of its own. While others wait for theirs, it waits with them. */
   const target = () => (state.unplaced.length ? undefined : state.shelf);
 
-  const place = ({ code, ...scan }: Scan, shelf: Shelf) => countCode(use(shelf), code, { ...scan, shelf });
+  /** `reversed` are the lines that were in reversal at the scan. */
+  const place = ({ code, ...scan }: Scan, shelf: Shelf, reversed = reversedLines(lines())) =>
+    countCode(
+      use(shelf),
+      code,
+      { ...scan, shelf },
+      reversed.filter(line => line.shelf?.id === shelf.id),
+    );
 
   /** Its user has gone on since the scan, and hears when it doesn't count. */
   function placeLate(scan: Scan, shelf: Shelf) {
@@ -99,7 +106,8 @@ export function createShelving() {
         moves.slice(before).reduce((at, [from, to]) => (at?.id === from ? to : at), shelf);
       /** Only a switch in sight counts: on the form that of any shelf, whatever label was scanned there. */
       const isSeen = ({ shelf }: ScanLine) => isSum || (shown ? shelf?.id === shown.id : !isMatched);
-      const reversed = reversedLines(lines()).filter(isSeen);
+      const on = reversedLines(lines());
+      const reversed = on.filter(isSeen);
       const wasReversed = ({ goods, shelf }: ScanLine) =>
         reversed.some(line => isSameGoods(line.goods, goods) && follow(line.shelf)?.id === shelf?.id);
       return {
@@ -116,7 +124,7 @@ export function createShelving() {
           // Its user may have chosen another one since, or left the page.
           if (own && state.isMatched) state.shelf = own;
           const shelf = own ?? follow(chosen) ?? target();
-          if (shelf) return place(scan, shelf);
+          if (shelf) return place(scan, shelf, on);
           state.unplaced.push(scan);
         },
       };

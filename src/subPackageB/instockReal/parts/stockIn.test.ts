@@ -108,6 +108,18 @@ test('the last box that 红冲 takes off is no new one when it was read twice be
   expect([lines(), state.unplaced]).toEqual([[], []]);
 });
 
+test('a box that was scanned before 红冲 was switched on counts, or is told as one that counts already', () => {
+  const { choose, lookUp, lines } = createShelving();
+  const scan = (code: string) => lookUp(code).count;
+  const reply = { wmsProduct: { id: '1', type: '0' } };
+  choose(shelf('A', 'w'));
+  scan('a')(reply);
+  const late = [scan('a'), scan('b')];
+  lines()[0]!.isReversed = true;
+  expect(late.map(count => count(reply))).toEqual([DUPLICATE, undefined]);
+  expect(lines()[0]!.num).toBe(2);
+});
+
 test('红冲 ends when the group that shows moves away: the next box waits for a shelf', () => {
   const { state, choose, lookUp, move, lines } = createShelving();
   const scan = (code: string) => lookUp(code).count({ wmsProduct: { id: '1', type: '0' } });
