@@ -1,6 +1,7 @@
+import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
 
-const heading = (page: import('@playwright/test').Page, name: string) => page.getByRole('heading', { name, level: 1 });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
 
 test('a page below keeps its inputs, with the app and the browser going back', async ({ page }) => {
   await page.goto('/#/pages/login/login');
@@ -52,12 +53,8 @@ test('an address that is typed over a form with work in it opens on top; the wor
 
   await page.goto('/#/subPackageC/legalDocument/index');
   await expect(heading(page, '法律文件')).toBeVisible();
-  const entries = () => page.evaluate(() => history.length);
-  const before = await entries();
   await page.goBack();
   await expect(page.getByLabel('备注')).toHaveValue('周五前送到');
-  // The form has its own entry again; no user is back any sooner.
-  await expect.poll(entries).toBeLessThan(before);
   await page.goBack();
   await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
   expect(page.url()).toBe(form);
@@ -180,4 +177,42 @@ test('served from a sub-folder, the app finds its pictures, its pages and the ER
   await expect(page.getByText('系统设置')).toBeVisible();
   await page.waitForLoadState('networkidle');
   expect(missing).toEqual([]);
+});
+
+/** Once an app adds to the history before its user touches it, browsers leave all of it at the next step back. */
+const noteAdded = () => void (history.pushState = () => Object.assign(window, { hasAdded: true }));
+const hasAdded = (page: Page) => page.evaluate(() => 'hasAdded' in window);
+const isCovered = (page: Page) => page.evaluate(() => history.state.covers);
+
+test('going back, and back again, closes a picker and the question about a form, and no more', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageD/pick/pickForm');
+  const name = page.getByLabel('自提人姓名');
+  await name.fill('林先生');
+  await page.getByRole('button', { name: '添加商品' }).click();
+  await expect(page.getByRole('checkbox').first()).toBeVisible();
+  await page.evaluate(noteAdded);
+  const question = page.getByText('放弃已填写的内容吗？');
+  await page.goBack();
+  await expect.poll(() => isCovered(page)).toBe(1);
+  await page.goBack();
+  await expect(question).toBeVisible();
+  await expect.poll(() => isCovered(page)).toBe(1);
+  await page.goBack();
+  await expect(question).toBeHidden();
+  expect(await hasAdded(page)).toBe(false);
+  await expect(name).toHaveValue('林先生');
+});
+
+test('who goes back right after a reload is asked about what it has brought back', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');
+  await page.getByRole('checkbox').first().check();
+  await page.addInitScript(noteAdded);
+  await page.reload();
+  await expect(page.getByRole('checkbox', { checked: true })).toBeVisible();
+  await expect.poll(() => isCovered(page)).toBe(1);
+  await page.goBack();
+  await expect(page.getByText('放弃已勾选的内容吗？')).toBeVisible();
+  expect(await hasAdded(page)).toBe(false);
 });

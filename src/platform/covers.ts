@@ -1,6 +1,6 @@
 /**
- * What lies over the top page, such as a sheet: the back key takes it away before the page. Each cover has an entry of its
- * own in the browser's history, which counts how many there are.
+ * What lies over the top page, such as a sheet: the back key takes it away before the page. While anything does, the page
+ * has a second entry in the browser's history, from which its user goes back.
  */
 import { inTurn, travel } from './historyMoves';
 
@@ -12,41 +12,72 @@ const covers: Taken[] = [];
 export const topCover = () => covers.at(-1);
 
 /**
+ * The user has gone back, or has reloaded a page from its second entry, and has touched nothing since. Who comes back from
+ * another site has that before him.
+ */
+let isBack = !!history.state?.covers;
+for (const name of ['pointerup', 'keydown', 'pagehide']) addEventListener(name, () => (isBack = false), true);
+
+/** How far into the app an entry lies. */
+const placeOf = ({ depth = 0, covers = 0 } = history.state ?? {}) => depth + Math.min(covers, 1) / 2;
+
+/** Forward to the first entry that lies so far into the app, or to the last. The user may be going back meanwhile. */
+async function travelUpTo(place: number) {
+  for (let left; placeOf() < place && history.state !== left; await travel(1)) left = history.state;
+}
+
+/**
+ * Gives the page on top its second entry. Once an app adds one that no touch has asked for, browsers skip all of its
+ * entries: the next step back leaves it. Who has gone back finds the entry that he came from in use again.
+ */
+async function addEntry() {
+  const { state } = history;
+  const { href } = location;
+  const from = placeOf();
+  if (isBack) await travelUpTo(from + 0.5);
+  history[placeOf() > from ? 'replaceState' : 'pushState']({ ...state, covers: 1 }, '', href);
+}
+
+/** The page on top has its second entry while something lies over it, and else none. */
+export function keepCovers(): Promise<void> | void {
+  const has = history.state?.covers ?? 0;
+  if (!covers.length) return travel(-has);
+  if (!has) return addEntry();
+}
+
+/**
  * Something lies over the top page: the back button takes it away before the page, and so does opening a page. In that
  * case `reason` is "opening", and what belongs to the covered page may stay with it, to cover it again later. Gives the
  * function that takes it away, whatever has come over it since. What is lowest lies under all others, whenever it comes.
  */
 export function coverPage(taken: Taken, isLowest = false) {
   covers[isLowest ? 'unshift' : 'push'](taken);
-  void inTurn(() => history.pushState({ ...history.state, covers: (history.state.covers ?? 0) + 1 }, ''));
+  void inTurn(keepCovers);
   return () => {
     const at = covers.indexOf(taken);
     if (at < 0) return;
     covers.splice(at, 1);
-    void inTurn(() => travel(-1));
+    void inTurn(keepCovers);
   };
 }
 
 /** Takes away what was put over the page last; tells whether there was something. */
 export function uncoverPage(reason: Reason = 'back') {
   const taken = covers.pop();
-  if (taken) void inTurn(() => travel(-1));
+  if (taken) void inTurn(keepCovers);
   taken?.(reason);
   return !!taken;
 }
 
-/** The same after the user has moved through the history, which has left the entry already. */
-export function followCovers() {
-  // An address that was typed, or a link, opens a page on top.
-  if (!history.state) while (covers.length) covers.pop()!('opening');
-  else covers.pop()?.('back');
+/**
+ * After the user has moved through the history. Whoever goes back meets what lies over the page first: if he has come
+ * further, he is led there.
+ */
+export function followCovers(depth: number) {
+  const { state } = history;
+  isBack = !!state && placeOf() < placeOf({ depth, covers: covers.length });
+  // An address that was typed, a link or the forward button opens a page on top.
+  if (!state || state.depth > depth) while (covers.length) covers.pop()!('opening');
+  if (covers.length && state?.depth < depth) void inTurn(() => travelUpTo(depth));
+  covers.pop()?.('back');
 }
-
-/** Each cover has its entry again, after some were lost. */
-export function keepCovers() {
-  for (let has = history.state.covers ?? 0; has < covers.length; has++)
-    history.pushState({ ...history.state, covers: has + 1 }, '');
-}
-
-/** Behind a page that came over covers lie their entries: what covers its page again gets a new one. */
-export const leaveCovers = () => travel(Math.min(0, covers.length - (history.state?.covers ?? 0)));

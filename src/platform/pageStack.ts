@@ -2,10 +2,10 @@
  * The page stack: which pages are open, bottom to top, in step with the browser's history. Every open page stays
  * mounted, so that it keeps its inputs and its place; only the top one shows. The tab pages stay until a restart.
  */
-import { computed, inject, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
+import { computed, inject, nextTick, onMounted, onUnmounted, shallowReactive, watch, type InjectionKey } from 'vue';
 import { parseUrl } from './address';
 import { createChannel, type Channel, type ChannelEnd } from './channel';
-import { followCovers, keepCovers, leaveCovers, topCover, uncoverPage } from './covers';
+import { followCovers, keepCovers, topCover, uncoverPage } from './covers';
 import { endTravel, inTurn, travel } from './historyMoves';
 import {
   findPage,
@@ -112,7 +112,7 @@ function stayOpen() {
     if (!isSame || page.depth) await travel(-1);
     // A browser may also put the entry in place of the same one: then this was a step too far.
     if (history.state?.depth !== page.depth) await travel(1);
-    keepCovers();
+    await keepCovers();
   });
   return true;
 }
@@ -141,12 +141,13 @@ export function startPages(table: PageTable) {
   usePageTable(table);
   addEventListener('popstate', () => {
     if (endTravel() || stayOpen()) return;
-    followCovers();
-    follow();
-    void inTurn(leaveCovers);
+    followCovers(top()!.depth);
+    void inTurn(follow);
+    // What covers the page that he has come to says so first.
+    void inTurn(() => nextTick(keepCovers));
   });
   // A reload has taken away what lay over the page.
-  void inTurn(leaveCovers);
+  void inTurn(keepCovers);
   follow();
 }
 
@@ -201,7 +202,7 @@ export function goBack(pages = 1) {
     const { depth } = top()!;
     if (!depth) return restartNow(pageTable.entryPage);
     await travel(-Math.min(pages, depth));
-    await leaveCovers();
+    await keepCovers();
     follow();
   });
 }
