@@ -204,6 +204,20 @@ test('going back, and back again, closes a picker and the question about a form,
   await expect(name).toHaveValue('林先生');
 });
 
+test('whoever the back button brings past a form with work in it is led to the form', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageD/pick/pickForm');
+  const name = page.getByLabel('自提人姓名');
+  await name.fill('林先生');
+  await page.getByRole('button', { name: '添加商品' }).click();
+  await expect(page.getByRole('checkbox').first()).toBeVisible();
+  await page.evaluate(() => history.go(-2));
+  await expect(name).toHaveValue('林先生');
+  await expect.poll(() => isCovered(page)).toBe(1);
+  await page.goBack();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+});
+
 test('who goes back right after a reload is asked about what it has brought back', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');

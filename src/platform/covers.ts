@@ -70,14 +70,15 @@ export function uncoverPage(reason: Reason = 'back') {
 }
 
 /**
- * After the user has moved through the history. Whoever goes back meets what lies over the page first: if he has come
- * further, he is led there.
+ * After the user has moved through the history. Whoever goes back meets what lies over the page first, and then the page
+ * `below` that may have work in it: if he has come further, he is led there.
  */
-export function followCovers(depth: number) {
+export function followCovers(depth: number, below = 0) {
   const { state } = history;
   isBack = !!state && placeOf() < placeOf({ depth, covers: covers.length });
   // An address that was typed, a link or the forward button opens a page on top.
   if (!state || state.depth > depth) while (covers.length) covers.pop()!('opening');
-  if (covers.length && state?.depth < depth) void inTurn(() => travelUpTo(depth));
+  const next = covers.length ? depth : below;
+  if (state?.depth < next) void inTurn(() => travelUpTo(next));
   covers.pop()?.('back');
 }

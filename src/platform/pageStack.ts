@@ -141,7 +141,9 @@ export function startPages(table: PageTable) {
   usePageTable(table);
   addEventListener('popstate', () => {
     if (endTravel() || stayOpen()) return;
-    followCovers(top()!.depth);
+    // WebKit's back button skips the page below one that no touch has opened, with the work there.
+    const withWork = stack.slice(0, -1).findLast(page => page.back);
+    followCovers(top()!.depth, withWork?.depth);
     void inTurn(follow);
     // What covers the page that he has come to says so first.
     void inTurn(() => nextTick(keepCovers));
