@@ -92,6 +92,33 @@ test('a new version of the app asks before it takes the place of unsaved work', 
   await expect(page.getByLabel('摘要')).toHaveValue('写到一半');
 });
 
+test('who closes the tab over unsaved work is asked by the browser; who has agreed to load a new version is not', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('/#/subPackageC/fiCashier/fiCashierForm?type=1');
+  const summary = page.getByLabel('摘要');
+  await summary.fill('写到一半');
+  const asked = page.waitForEvent('dialog');
+  void page.close({ runBeforeUnload: true });
+  expect((await asked).type()).toBe('beforeunload');
+  await (await asked).dismiss();
+  await expect(summary).toHaveValue('写到一半');
+
+  await page.route('**/assets/wmsStockJournalList*.js', route => route.fulfill({ status: 404 }));
+  await page.goto('/#/subPackageC/report/wmsStockJournal/wmsStockJournalList');
+  await page.getByRole('button', { name: '重新加载' }).click();
+  let isAskedAgain = false;
+  page.on('dialog', dialog => {
+    isAskedAgain = true;
+    void dialog.accept();
+  });
+  const reloaded = page.waitForEvent('load');
+  await page.getByRole('button', { name: '确定', exact: true }).click();
+  await reloaded;
+  expect(isAskedAgain).toBe(false);
+});
+
 test('an address that is entered again over its own page opens nothing: one 返回 leaves it', async ({ page }) => {
   await signIn(page);
   const form = '/#/subPackageC/fiCashier/fiCashierForm?type=1';

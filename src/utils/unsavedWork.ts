@@ -108,8 +108,18 @@ export function useUnsavedWork(
     original ??= contentOf(work());
     isCovering.value = true;
   }
-  onMounted(() => TOUCHES.forEach(name => addEventListener(name, touched, true)));
-  onUnmounted(() => TOUCHES.forEach(name => removeEventListener(name, touched, true)));
+  /** The browser is about to close the app, or to load it anew. Most ask in words of their own. */
+  function unloading(event: BeforeUnloadEvent) {
+    if (own.isBegun()) event.returnValue = '未保存的内容会丢失';
+  }
+  onMounted(() => {
+    TOUCHES.forEach(name => addEventListener(name, touched, true));
+    addEventListener('beforeunload', unloading);
+  });
+  onUnmounted(() => {
+    TOUCHES.forEach(name => removeEventListener(name, touched, true));
+    removeEventListener('beforeunload', unloading);
+  });
 
   return own;
 }
