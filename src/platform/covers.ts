@@ -23,7 +23,11 @@ const placeOf = ({ depth = 0, covers = 0 } = history.state ?? {}) => depth + Mat
 
 /** Forward to the first entry that lies so far into the app, or to the last. The user may be going back meanwhile. */
 async function travelUpTo(place: number) {
-  for (let left; placeOf() < place && history.state !== left; await travel(1)) left = history.state;
+  let left: unknown;
+  while (placeOf() < place && history.state !== left) {
+    left = history.state;
+    await travel(1);
+  }
 }
 
 /**
