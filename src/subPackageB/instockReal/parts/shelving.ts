@@ -59,8 +59,8 @@ export function createShelving() {
   /** Where a box goes that has no shelf of its own. While others wait for theirs, it waits with them. */
   const target = () => (state.unplaced.length ? undefined : state.shelf);
 
-  /** `reversed` are the lines that were in reversal at the scan. */
-  const place = ({ code, ...scan }: Scan, shelf: Shelf, reversed = reversedLines(lines())) =>
+  /** `reversed` are the lines that were in reversal at the scan: none for a box that has waited for its shelf. */
+  const place = ({ code, ...scan }: Scan, shelf: Shelf, reversed: ScanLine[] = []) =>
     countCode(
       use(shelf),
       code,

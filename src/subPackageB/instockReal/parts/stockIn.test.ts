@@ -120,6 +120,18 @@ test('a box that was scanned before 红冲 was switched on counts, or is told as
   expect(lines()[0]!.num).toBe(2);
 });
 
+test('a box that waits for its shelf is not taken off there by 红冲 that was switched on since', () => {
+  const { choose, match, lookUp, lines } = createShelving();
+  const scan = (code: string) => lookUp(code).count({ wmsProduct: { id: '1', type: '0' } });
+  choose(shelf('A', 'w'));
+  scan('a');
+  match(false);
+  for (const code of ['a', 'b']) scan(code);
+  lines()[0]!.isReversed = true;
+  choose(shelf('A', 'w'));
+  expect(lines()[0]!.scans.map(({ code }) => code)).toEqual(['a', 'b']);
+});
+
 test('红冲 ends when the group that shows moves away: the next box waits for a shelf', () => {
   const { state, choose, lookUp, move, lines } = createShelving();
   const scan = (code: string) => lookUp(code).count({ wmsProduct: { id: '1', type: '0' } });
