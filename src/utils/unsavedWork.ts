@@ -37,6 +37,13 @@ export const TICKS = '放弃已勾选的内容吗？';
 /** Whoever gives up what was sent without an answer, or sends it again, is told first. */
 export const MAYBE_SAVED = '没有收到上次提交的答复，单据可能已经保存。';
 
+let isGivenUp = false;
+/** For a user who has agreed to lose what is unsaved: the browser doesn't ask him once more. */
+export function reloadApp() {
+  isGivenUp = true;
+  location.reload();
+}
+
 /** The work on a page, if it has any. */
 export const workOn = (page: Page) => works.get(page);
 
@@ -110,7 +117,9 @@ export function useUnsavedWork(
   }
   /** The browser is about to close the app, or to load it anew. Most ask in words of their own. */
   function unloading(event: BeforeUnloadEvent) {
-    if (own.isBegun()) event.returnValue = '未保存的内容会丢失';
+    // A form that was saved below another page stays locked until that page closes, and would lose nothing.
+    const isUnsaved = own.isChanged() || page.isAwaiting || sent.isUnknown;
+    if (isUnsaved && !isGivenUp) event.returnValue = '未保存的内容会丢失';
   }
   onMounted(() => {
     TOUCHES.forEach(name => addEventListener(name, touched, true));
