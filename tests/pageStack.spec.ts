@@ -245,6 +245,28 @@ test('whoever the back button brings past a form with work in it is led to the f
   await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
 });
 
+test('a picker that is reached again by the forward button leads back to its form', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/#/subPackageD/pick/pickForm');
+  const name = page.getByLabel('自提人姓名');
+  await name.fill('林先生');
+  await page.getByRole('button', { name: '添加商品' }).click();
+  const goods = page.getByRole('checkbox').first();
+  await goods.waitFor();
+  await page.getByRole('button', { name: '筛选' }).click();
+  for (const shown of [goods, name]) {
+    await expect.poll(() => isCovered(page)).toBe(1);
+    await page.goBack();
+    await expect(shown).toBeVisible();
+  }
+  await expect.poll(() => isCovered(page)).toBe(1);
+  await page.goForward();
+  await goods.check();
+  await page.getByRole('button', { name: '下一步' }).click();
+  await expect(name).toHaveValue('林先生');
+  await expect(name).toBeVisible();
+});
+
 test('who goes back right after a reload is asked about what it has brought back', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackage/crmQuote/index/crmQuoteForm');

@@ -42,11 +42,23 @@ async function addEntry() {
   history[placeOf() > from ? 'replaceState' : 'pushState']({ ...state, covers: 1 }, '', href);
 }
 
+/**
+ * Leaves the second entry of the page on top. Where the page was reached by the forward button, the one before may by now
+ * be that of a page below: it becomes the first of the page on top.
+ */
+async function leaveEntry() {
+  const { state } = history;
+  const { href } = location;
+  await travel(-1);
+  const { depth, covers } = history.state ?? {};
+  if (covers && depth < state.depth) history.replaceState({ ...state, covers: 0 }, '', href);
+}
+
 /** The page on top has its second entry while something lies over it, and else none. */
 export function keepCovers(): Promise<void> | void {
-  const has = history.state?.covers ?? 0;
-  if (!covers.length) return travel(-has);
-  if (!has) return addEntry();
+  const has = !!history.state?.covers;
+  if (has && !covers.length) return leaveEntry();
+  if (!has && covers.length) return addEntry();
 }
 
 /**
