@@ -41,6 +41,8 @@ let isGivenUp = false;
 /** For a user who has agreed to lose what is unsaved: the browser doesn't ask him once more. */
 export function reloadApp() {
   isGivenUp = true;
+  // Going back stops a reload that is still under way: his work is there again.
+  addEventListener('beforeunload', () => setTimeout(() => (isGivenUp = false)), { once: true });
   location.reload();
 }
 
