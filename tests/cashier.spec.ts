@@ -55,6 +55,21 @@ test('an entry is booked once, audited from its view, and shows in the list', as
   await expect(card).toContainText('-88.5');
 });
 
+test('the form that the forward button brings back from the view of its entry asks about what is typed then', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openNew(page);
+  await fillIn(page);
+  await button(page, '提交').click();
+  await expect(button(page, '审核')).toBeVisible();
+  await page.goForward();
+  await page.getByLabel('摘要').fill('写到一半');
+  await expect.poll(() => page.evaluate(() => history.state.covers)).toBe(1);
+  await page.goBack();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
+});
+
 test('a double tap on the 确定 of a picker does not press the 提交 that comes to light below it', async ({ page }) => {
   await signIn(page);
   await openNew(page);

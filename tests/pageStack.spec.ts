@@ -245,7 +245,7 @@ test('whoever the back button brings past a form with work in it is led to the f
   await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
 });
 
-test('a picker that is reached again by the forward button leads back to its form', async ({ page }) => {
+test('the forward button leads from a form with work in it nowhere', async ({ page }) => {
   await signIn(page);
   await page.goto('/#/subPackageD/pick/pickForm');
   const name = page.getByLabel('自提人姓名');
@@ -260,11 +260,12 @@ test('a picker that is reached again by the forward button leads back to its for
     await expect(shown).toBeVisible();
   }
   await expect.poll(() => isCovered(page)).toBe(1);
+  const form = page.url();
   await page.goForward();
-  await goods.check();
-  await page.getByRole('button', { name: '下一步' }).click();
-  await expect(name).toHaveValue('林先生');
+  await expect(page).toHaveURL(form);
   await expect(name).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
 });
 
 test('who goes back right after a reload is asked about what it has brought back', async ({ page }) => {

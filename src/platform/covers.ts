@@ -42,16 +42,18 @@ async function addEntry() {
   history[placeOf() > from ? 'replaceState' : 'pushState']({ ...state, covers: 1 }, '', href);
 }
 
+/** How many steps an entry lies from the first one of the app. */
+const stepsTo = ({ depth = NaN, covers = 0 }) => depth + covers;
+
 /**
  * Leaves the second entry of the page on top. Where the page was reached by the forward button, the one before may by now
- * be that of a page below: it becomes the first of the page on top.
+ * be that of another page: it becomes the first of the page on top.
  */
 async function leaveEntry() {
   const { state } = history;
   const { href } = location;
-  await travel(-1);
-  const { depth, covers } = history.state ?? {};
-  if (covers && depth < state.depth) history.replaceState({ ...state, covers: 0 }, '', href);
+  await travel(-state.covers);
+  if (stepsTo(history.state ?? {}) === state.depth) history.replaceState({ ...state, covers: 0 }, '', href);
 }
 
 /** The page on top has its second entry while something lies over it, and else none. */
@@ -91,9 +93,11 @@ export function uncoverPage(reason: Reason = 'back') {
  */
 export function followCovers(depth: number, below = 0) {
   const { state } = history;
+  // Forward of a covered page lie only those that its user has left: he stays.
+  if (covers.length && state?.depth > depth) return void inTurn(() => travel(depth + 1 - stepsTo(state)));
   isBack = !!state && placeOf() < placeOf({ depth, covers: covers.length });
-  // An address that was typed, a link or the forward button opens a page on top.
-  if (!state || state.depth > depth) while (covers.length) covers.pop()!('opening');
+  // An address that was typed, or a link, opens a page on top.
+  if (!state) while (covers.length) covers.pop()!('opening');
   const next = covers.length ? depth : below;
   if (state?.depth < next) void inTurn(() => travelUpTo(next));
   covers.pop()?.('back');
