@@ -55,6 +55,10 @@ test('an address that is typed over a form with work in it opens on top; the wor
   await expect(heading(page, '法律文件')).toBeVisible();
   await page.goBack();
   await expect(page.getByLabel('备注')).toHaveValue('周五前送到');
+  await expect.poll(() => isCovered(page)).toBe(1);
+  await page.goForward();
+  await expect(page).toHaveURL(form);
+  await expect(page.getByLabel('备注')).toBeVisible();
   await page.goBack();
   await expect(page.getByText('放弃已填写的内容吗？')).toBeVisible();
   expect(page.url()).toBe(form);

@@ -30,6 +30,11 @@ async function travelUpTo(place: number) {
   }
 }
 
+/** Back to the last entry that lies no deeper than this. */
+async function travelBackTo(depth: number) {
+  while (history.state?.depth > depth) await travel(-1);
+}
+
 /**
  * Gives the page on top its second entry. Once an app adds one that no touch has asked for, browsers skip all of its
  * entries: the next step back leaves it. Who has gone back finds the entry that he came from in use again.
@@ -42,9 +47,6 @@ async function addEntry() {
   history[placeOf() > from ? 'replaceState' : 'pushState']({ ...state, covers: 1 }, '', href);
 }
 
-/** How many steps an entry lies from the first one of the app. */
-const stepsTo = ({ depth = NaN, covers = 0 }) => depth + covers;
-
 /**
  * Leaves the second entry of the page on top. Where the page was reached by the forward button, the one before may by now
  * be that of another page: it becomes the first of the page on top.
@@ -53,7 +55,8 @@ async function leaveEntry() {
   const { state } = history;
   const { href } = location;
   await travel(-state.covers);
-  if (stepsTo(history.state ?? {}) === state.depth) history.replaceState({ ...state, covers: 0 }, '', href);
+  const { depth, covers = 0 } = history.state ?? {};
+  if (depth + covers === state.depth) history.replaceState({ ...state, covers: 0 }, '', href);
 }
 
 /** The page on top has its second entry while something lies over it, and else none. */
@@ -94,7 +97,7 @@ export function uncoverPage(reason: Reason = 'back') {
 export function followCovers(depth: number, below = 0) {
   const { state } = history;
   // Forward of a covered page lie only those that its user has left: he stays.
-  if (covers.length && state?.depth > depth) return void inTurn(() => travel(depth + 1 - stepsTo(state)));
+  if (covers.length && state?.depth > depth) return void inTurn(() => travelBackTo(depth));
   isBack = !!state && placeOf() < placeOf({ depth, covers: covers.length });
   // An address that was typed, or a link, opens a page on top.
   if (!state) while (covers.length) covers.pop()!('opening');
