@@ -124,6 +124,7 @@ export function createShelving() {
           // Its user may have chosen another one since, or left the page.
           if (own && state.isMatched) state.shelf = own;
           const shelf = own ?? follow(chosen) ?? target();
+          // Where goods go to a shelf of their own, 红冲 there counts, also out of sight.
           if (shelf) return place(scan, shelf, on);
           state.unplaced.push(scan);
         },

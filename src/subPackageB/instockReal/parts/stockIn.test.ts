@@ -54,6 +54,18 @@ test('红冲 that was left on at one shelf takes no box off another', () => {
   expect(lines().map(({ num }) => num)).toEqual([1, 1, 1]);
 });
 
+test('红冲 at the shelf that goods have of their own takes them off there, also while another shelf shows', () => {
+  const { match, lookUp, lines } = createShelving();
+  const scan = (id: string, own: string) =>
+    lookUp(id).count({ wmsProduct: { id, type: '0', warehouse: shelf(own, 'w') } });
+  match(true);
+  scan('1', 'A');
+  lines()[0]!.isReversed = true;
+  scan('2', 'B');
+  scan('1', 'A');
+  expect(lines().map(({ goods }) => goods.id)).toEqual(['2']);
+});
+
 test('红冲 takes a box off where it is on, else off the shelf that holds it; one that lies nowhere is refused', () => {
   const { choose, match, lookUp, lines, state } = createShelving();
   const scan = (code: string) => lookUp(code).count({ wmsProduct: { id: '1', type: '0' } });
