@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './support/app';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
+/** Whether the page has its second entry, from which its user goes back to what lies below. */
+const isCovered = (page: Page) => page.evaluate(() => history.state.covers);
 
 test('a page below keeps its inputs, with the app and the browser going back', async ({ page }) => {
   await page.goto('/#/pages/login/login');
@@ -213,7 +215,6 @@ test('served from a sub-folder, the app finds its pictures, its pages and the ER
 /** Once an app adds to the history before its user touches it, browsers leave all of it at the next step back. */
 const noteAdded = () => void (history.pushState = () => Object.assign(window, { hasAdded: true }));
 const hasAdded = (page: Page) => page.evaluate(() => 'hasAdded' in window);
-const isCovered = (page: Page) => page.evaluate(() => history.state.covers);
 
 test('going back, and back again, closes a picker and the question about a form, and no more', async ({ page }) => {
   await signIn(page);

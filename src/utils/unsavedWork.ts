@@ -38,7 +38,7 @@ export const TICKS = '放弃已勾选的内容吗？';
 export const MAYBE_SAVED = '没有收到上次提交的答复，单据可能已经保存。';
 
 let isGivenUp = false;
-/** For a user who has agreed to lose what is unsaved: the browser doesn't ask him once more. */
+/** Without a question of the browser: its user has agreed to lose what is unsaved, or has nothing to lose. */
 export function reloadApp() {
   isGivenUp = true;
   // Going back stops a reload that is still under way: his work is there again.
